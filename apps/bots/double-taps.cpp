@@ -1,6 +1,5 @@
-// Taps every button on every screen twice. Exits with 1 if a second tap pays a price or makes a decision, or
-// if an error occurs. DEPTH is the number of touches after a screen has opened. Depth 1 takes a minute, and
-// depth 2 takes many minutes.
+// Taps every button on every screen twice. Exits with 1 if a second tap pays or decides something. DEPTH is
+// the number of touches after a screen has opened. Depth 1 takes a minute, depth 2 many minutes.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>
@@ -18,7 +17,7 @@ int main(int argc, char** argv) {
   }
   const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
             deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; the results go to standard error
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
   try {
     club::terminal::DoubleTaps taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::allScreens();

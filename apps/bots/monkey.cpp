@@ -1,5 +1,5 @@
-// Plays the client at random, and exits with 1 at the first failed check. After a successful run, the program
-// lists the screens that it never opened. All steps are written to a file, which remains only after a crash.
+// Plays the client at random, and exits with 1 at the first failed check. Lists the screens that it never
+// opened. After a crash, a file with all steps remains.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"
@@ -20,8 +20,8 @@ int main(int argc, char** argv) {
   }
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
-  const club::TemporaryFolder folder;  // the program deletes this folder at its end, except after a crash
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
+  const club::TemporaryFolder folder;                     // deleted at the end, except after a crash
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::ReplyQuality;

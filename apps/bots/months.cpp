@@ -1,10 +1,8 @@
-// Plays a club day after day, and exits with 1 at the first failed check. At every seventh visit, the program
-// prints how long the trial server's replies took. With several DAYS BETWEEN visits, the program covers more
-// of a year in less time.
+// Plays a club day after day, and exits with 1 at the first failed check. With several DAYS BETWEEN visits, a
+// run covers more of a year.
 //
-// Each YEAR is a wrong year on the computer's clock at one start of the program. These starts are spread over
-// the visits. With 0, the date is correct. So a run with wrong years can be compared with a run with zeros:
-// the final balances must be the same.
+// Each YEAR is a wrong year on the computer's clock at one start of the program. 0 keeps the correct date. A
+// run with wrong years must end with the same balances as a run with zeros.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>
@@ -16,7 +14,7 @@
 #include "emulator/harness/Console.h"
 #include "trial/TemporaryFolder.h"
 
-constexpr int firstYear = 4;  // index of the first YEAR among the arguments
+constexpr int firstYear = 4;  // index of the first YEAR argument
 
 int main(int argc, char** argv) {
   if (argc < 3) {
@@ -29,7 +27,7 @@ int main(int argc, char** argv) {
             between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
   const club::TemporaryFolder folder;
   try {
     club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);

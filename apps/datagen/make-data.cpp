@@ -1,7 +1,6 @@
 // Generates the tables: make-data [DATA_FOLDER] [TABLE...]
 //
-// Without names, the program generates all tables. Run it after a change of a generator or of a list in
-// data/source/, and commit the results. A test compares the committed tables with the generators.
+// Run it after changing a generator or a list in data/source/, and commit the results.
 #include <algorithm>
 #include <exception>
 #include <fstream>

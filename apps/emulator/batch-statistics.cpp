@@ -27,7 +27,7 @@ struct Played {
 struct Line {
   const char* label;
   double (*ofPlayer)(const Played&);
-  double (*ofOpponent)(const Played&) = nullptr;  // null for values that describe the whole match
+  double (*ofOpponent)(const Played&) = nullptr;  // null if the opponent has no value of its own
 };
 
 template <double (*figure)(const Team&)>
@@ -76,7 +76,6 @@ constexpr Line lines[] = {
     {"firstManualOperateTime = ", [](const Played& p) { return seconds(p.match.firstManualOperateTime); }},
     {"turnAdjustTimes = ", [](const Played& p) { return double(p.match.turnAdjustTimes); }},
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
-    // Goals from free kicks, and events that look odd to viewers
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
     odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
@@ -89,9 +88,8 @@ struct Sides {
   void operator+=(Sides other) { player += other.player, opponent += other.opponent; }
 };
 
-// The values of a match, or the sums of many matches
 struct Totals {
-  std::string frames;  // numbers of every hundredth frame, printed to show the match's progress
+  std::string frames;  // every hundredth frame number, printed as progress
   std::string error;   // empty if the whole match was played
   Sides sums[std::size(lines)];
   double time = 0;

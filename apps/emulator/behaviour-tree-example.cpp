@@ -1,5 +1,4 @@
-// Runs a small behaviour tree twenty times. The first part always succeeds, so the tree never tries the other
-// parts.
+// Runs a small behaviour tree twenty times. Its first part always succeeds, so the other parts never run.
 #include <cstdio>
 
 #include "emulator/behaviorTree/Nodes.h"
@@ -12,8 +11,7 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// The example runs the tree on an athlete. The tasks print his name, and `countRuns` counts its runs in his
-// score.
+// The tasks run on an athlete. `countRuns` counts its runs in his score.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

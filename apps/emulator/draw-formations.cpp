@@ -1,5 +1,4 @@
-// Draws formations as SVG on standard output, with a row for each formation and a pitch for each situation.
-// The side attacks upward.
+// Draws formations as SVG: a row for each formation, and a pitch for each situation. The side attacks upward.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>
@@ -11,7 +10,7 @@
 
 using namespace emulator;
 
-constexpr double pitchGap = 6, titleHeight = 15;  // in metres, like all lengths in the drawing
+constexpr double pitchGap = 6, titleHeight = 15;  // metres, like all lengths in the drawing
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 
@@ -28,8 +27,8 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Turns a position by 180 degrees. The drawing is relative to the side's own goal, but formations describe
-// set pieces relative to the goal near the ball.
+// Formations describe set pieces relative to the goal near the ball, but the drawing is relative to the
+// side's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {
@@ -65,7 +64,6 @@ static void drawPitch() {
          "<path d='M-3.66 55H3.66M-3.66-55H3.66' stroke-width='1.5'/></g>";
 }
 
-// Draws a side in one situation. The side's own goal is at the bottom.
 static void drawSituation(const Formation& f, const Situation& s) {
   drawPitch();
   std::cout << "<text y='-57' font-size='5'>" << s.title << "</text>";

@@ -1,5 +1,5 @@
-// Plays whole matches through the same interface as the client, with a user who makes decisions for the
-// athletes. A log file counts the failed matches:  driver-test [RUNS]
+// Plays whole matches through the client's interface, with a scripted user, and logs failures:
+//   driver-test [RUNS]
 #include <cstdio>
 #include <exception>
 #include <string>
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int usualRuns = 500, testFiles = 40;
 
-// A user who selects a pass, then a dribble, then a shot, and leaves all other decisions to the athletes.
+// Selects a pass, a dribble and a shot, and leaves all other decisions to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
   explicit ScriptedUser(OutputFile& log) : log_(log) {}

@@ -1,4 +1,4 @@
-// Measures the time of whole matches, played through the same interface as the client:  driver-timing [RUNS]
+// Measures how long whole matches take through the client's interface:  driver-timing [RUNS]
 #include <cstdio>
 
 #include "emulator/Initializer.h"

@@ -1,5 +1,5 @@
-// Writes the 40 stored matches in testdata/. They are matches of every kind, with many operations by the
-// user:  make-testdata [FOLDER]
+// Writes the 40 stored matches of testdata/, which are varied and contain many operations by the user:
+//   make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>
 

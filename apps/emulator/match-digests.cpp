@@ -1,7 +1,6 @@
-// Shows whether a change of the code changes matches. Prints two digests for each seed: a match of the two
-// invented clubs, and a varied match with many operations by the user. Run the program before and after the
-// change, and compare the output.
-//   match-digests [SEEDS]   seeds 1 to 2000 by default, which are 4000 matches
+// Shows whether a code change affects matches: run the program before and after the change, and compare the
+// output. It has two digests for each seed: a match of the two invented clubs, and a varied match.
+//   match-digests [SEEDS]   seeds 1 to 2000 by default
 #include <cstdio>
 
 #include "emulator/Initializer.h"

@@ -25,8 +25,8 @@ void print(const Clip& clip) {
   }
 }
 
-// Draws a clip in a square. Each frame is a dot with a short line in the athlete's direction. Frames after
-// the start of the next clip are grey. The ball is drawn at its touches. Grid lines are a metre apart.
+// Each frame is a dot with a line in the athlete's direction. Frames after the start of the next clip are
+// grey. Grid lines are a metre apart.
 constexpr double side = 240, margin = 26;
 
 void draw(const Clip& clip, double left, double top) {

@@ -1,8 +1,8 @@
 // Plays a match and prints its statistics.
 //   single-match [MATCH [SEED]]
-// MATCH is the number of a stored match in testdata/, or a file. By default it is "sample", a match of the
-// two invented clubs. SEED replaces the match's random seed. "varied" repeats a match of `soak-test RUNS SEED
-// varied`, whose output contains the seed of each match.
+// MATCH is the number of a stored match in testdata/, a file, or "sample" (the default), a match of the two
+// invented clubs. SEED replaces the match's random seed. "varied" repeats a match of `soak-test RUNS SEED
+// varied`, whose output contains the seeds.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

@@ -1,10 +1,10 @@
-// Shows the effect of each skill, coach talent, weather and grass. Plays the same matches of two equal clubs
-// with and without the effect on the player's side.
+// Shows the effect of each skill, coach talent, weather and grass, by playing the same matches with and
+// without it.
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
 //
-// Each line shows how often the skill was used in a match, the number of its buffs and their average
-// duration. It then compares the goal difference, and the value that the skill should change. Each comparison
-// shows the averages without -> with the effect, and the change in standard errors.
+// Each line shows the casts and buffs in a match, the average duration of a buff, the goal difference, and
+// the value that the skill should change. Both values are shown without -> with the effect, followed by the
+// change in standard errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -63,8 +63,8 @@ constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -
 struct SkillCase {
   SkillId skill;
   Expectation expectation;
-  SkillId partner = None;         // in both matches, the player's side also has this skill
-  SkillId opponentsSkill = None;  // in both matches, the opponents have this skill
+  SkillId partner = None;         // the player's side has this skill in both matches
+  SkillId opponentsSkill = None;  // the opponents have this skill in both matches
 };
 
 // clang-format off
@@ -139,7 +139,7 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  // `before` changes both matches, and `change` changes only the match with the effect
+  // `before` changes both matches, `change` only the match with the effect.
   std::function<void(Initializer&)> before, change;
   SkillId skill = None;
   TalentId talent = TalentId::None;
@@ -147,8 +147,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// Adds a skill to the athletes who can use it. `SelfConfidence` and all later ids are ten times as strong per
-// level, so these skills get a tenth of the level.
+// A level of `SelfConfidence` or a later skill is worth more, so these skills get a tenth of the level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -235,7 +234,7 @@ std::vector<Case> allCases(double level) {
 
 struct Activity {
   double casts = 0, buffs = 0, buffFrames = 0;
-  std::uint32_t lastBuff = 0;  // id of the last buff that was counted
+  std::uint32_t lastBuff = 0;
 };
 
 struct Result {
@@ -243,7 +242,6 @@ struct Result {
   double difference = 0, figure = 0;
 };
 
-// Adds this frame's skills and buffs to `activity`.
 void watch(const Match& match, const Case& wanted, Activity& activity) {
   activity.casts += wanted.talent != TalentId::None && match.playerTeam.lastCoachSkillId == wanted.talent;
   for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
@@ -276,7 +274,7 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// The averages without and with the effect, and their difference in standard errors
+// Averages without and with the effect. `errors` is their difference in standard errors.
 class Comparison {
  public:
   void add(double without, double with) {

@@ -1,7 +1,6 @@
-// Plays the regular time of many matches and counts failures in a log file.
-//   soak-test [RUNS [SEED]]      matches of the two invented clubs, 100000 by default
+// Plays many matches and counts failures in a log file. The same SEED gives the same matches.
+//   soak-test [RUNS [SEED]]      the regular time of 100000 matches by default
 //   soak-test RUNS SEED varied   whole matches of every kind, with many operations by the user
-// The same SEED gives the same matches.
 #include <cstdio>
 #include <string_view>
 

@@ -1,7 +1,8 @@
-// Measures the difficulty of the story: plays each stage with a team that is typical for its chapter, and
-// prints how often the player clears the stages of each chapter. Stages with an extra condition have their
-// own line. The player should nearly always win at first, and later in more than half of the matches. The
-// powers at the top of src/datagen/opponents/QuestTeam.cpp control the difficulty.
+// Measures the difficulty of the story: plays each stage with a typical team for its chapter, and prints how
+// often the player clears it. Stages with an extra condition have their own line. The player should nearly
+// always win at first, and later more than half of the matches. The powers at the top of
+// src/datagen/opponents/QuestTeam.cpp control the difficulty.
+//
 //   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power
 #include <algorithm>
 #include <cstdio>
@@ -24,7 +25,7 @@ using namespace club::sides;
 namespace {
 
 struct Game {
-  std::string part, record;  // `part`: id of the chapter, or of a stage with an extra condition
+  std::string part, record;  // `part`: a chapter, or a stage with an extra condition
   Value condition;
   int goals = 0, against = 0;
   std::string error{};

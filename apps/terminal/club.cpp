@@ -1,8 +1,7 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
-// If its input or output isn't a terminal, the program plays automatically as a new player, and returns 0 if
-// this player completes the first steps. It doesn't save the club, and saves the log only if a folder is
-// given.
+// If its input or output isn't a terminal, the program plays by itself as a new player, and returns 0 if this
+// player completes the first steps. It doesn't save the club.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -63,7 +62,7 @@ std::string savingHelp(int level) {
          "To back it up, copy that folder while the game is closed. To play the copy, name it as FOLDER.";
 }
 
-// Reads the arguments. Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
+// Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
 void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   const CLI::Validator isGiven([](const std::string& word) { return word.empty() ? "is empty" : ""; }, "");
   program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
@@ -85,8 +84,7 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   if (!wishes.server.empty()) wishes.server = withTrailingSlash(wishes.server);
 }
 
-// Redirects standard output and standard error to the log. Each line is written immediately, because the
-// program may end at any time. Returns a new file for the screen.
+// Redirects standard output and standard error to the log. Returns a new file for the screen.
 std::FILE* redirectOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   ::unlink(log.c_str());  // other users may have access to the old log
@@ -112,8 +110,6 @@ void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboar
   }
 }
 
-// Returns a warning if the club or the preferences can't be saved, for example on a full disk. Without the
-// preferences, a server doesn't recognise the player again.
 std::string saveWarning(const terminal::TrialClient& client) {
   const std::string& why = client.host.preferences.saveError();
   if (!client.saveError.empty() || why.empty()) return client.saveError;
@@ -188,8 +184,8 @@ int playByItself(Wishes wishes) {
   }
 }
 
-// Opens /dev/null for standard input, output and error if they are closed. Otherwise, the folder's lock or
-// the club's file would get one of their descriptors, and the program would write its output into this file.
+// Opens /dev/null for closed standard files. Otherwise, a saved file could get the descriptor of standard
+// output, and the program would write its output into it.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);
@@ -202,7 +198,7 @@ int main(int argc, char** argv) {
   openUsualFiles();
   ::umask(S_IRWXG | S_IRWXO);  // other users must not read the saved game and the log
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
-  const int errors = ::dup(STDERR_FILENO);  // keeps the old standard error, because the log replaces it later
+  const int errors = ::dup(STDERR_FILENO);  // the log replaces standard error later
   Wishes wishes{.options = {.content = PROJECT_DIR}};
   CLI::App program("Club: run a football club and play its matches, in a terminal");
   try {

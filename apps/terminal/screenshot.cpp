@@ -9,7 +9,7 @@
 //
 // usage: screenshot FILE.svg LEVEL [STEP]...
 //
-// The window has 80x24 characters, unless the environment sets COLUMNS and LINES. NO_COLOR turns colours off.
+// COLUMNS, LINES and NO_COLOR in the environment change the window.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -83,8 +83,7 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-// Reads the screen's contents from the terminal output. Knows only the control sequences that `Console` and
-// `paint` write.
+// Knows only the control sequences that `Console` and `paint` write.
 Screen screenOf(const std::string& written, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;

@@ -1,7 +1,6 @@
-// Measures how often a manager wins in each mode. Plays clubs of each level against the opponents that the
-// modes offer. Prints the average points for a match, the standard error of this average, and the opponents'
-// power relative to the club's power. Equal clubs get 1.36 points. Offered opponents should give 0.8 to 2.4
-// points, and at least 0.6 at the end of a chapter.
+// Measures how well clubs of each level do against the opponents that the modes offer. Prints the average
+// points per match, their standard error, and the opponents' power relative to the club's. Equal clubs get
+// 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least 0.6 at the end of a chapter.
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
@@ -22,12 +21,12 @@ using namespace club;
 
 namespace {
 
-constexpr int matches = 40;      // number of matches for each club in each mode
+constexpr int matches = 40;      // per club and mode
 constexpr int firstSeed = 1001;  // clubs with this seed or a higher one are never offered as opponents
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
-  double power = 0;  // the opponents' power divided by the club's power
+  double power = 0;
   double points = 0;
 };
 
@@ -62,8 +61,7 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// Prints the results of a mode. Clubs differ more than the matches of one club, so the standard error is
-// computed over clubs.
+// Computes the standard error over clubs, because they differ more than the matches of one club.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

@@ -23,8 +23,7 @@ inline std::set<std::string> allScreens() {
   return paths;
 }
 
-// Returns the screens for a long test: all screens, or every tenth screen if the environment variable
-// EVERY_NTH_SCREEN is 10.
+// Returns all screens, or every tenth one if the environment variable EVERY_NTH_SCREEN is 10.
 inline std::vector<std::string> sampledScreens() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);

@@ -25,19 +25,18 @@
 namespace club::terminal {
 namespace {
 
-constexpr int managerLevel = 50;  // this level has unlocked all modes
+constexpr int managerLevel = 50;  // unlocks all modes
 constexpr int diamondCount = 1'000'000, sweepTicketCount = 100'000, monthCardCount = 3;
 constexpr const char *guildId = "4", *friendId = "manager31";
 constexpr int specialEventCount = 6;
 
-constexpr double openingTime = 1;                 // in seconds
-constexpr int earliestHour = 5, latestHour = 20;  // hours of the day
+constexpr double openingTime = 1;  // in seconds
+constexpr int earliestHour = 5, latestHour = 20;
 
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
-// A new activity must start within this number of seconds
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// After this number of visits, the server's saved state contains data of every kind and should stop growing
+// By then, the server's state contains data of every kind and should stop growing
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 
@@ -58,8 +57,6 @@ void DailyVisitor::startProgram(double date) {
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-// Prepares the manager. He gets diamonds, month cards, a friend, a guild, and line-ups for all events, and
-// has finished the tutorial.
 void DailyVisitor::prepare() {
   const TrialClub club(client_->remembered);
   GameServer& server = client_->server;
@@ -169,7 +166,7 @@ void DailyVisitor::checkAccount() {
 
 void DailyVisitor::checkStateSize() {
   const Value others = client_->remembered.clone();
-  others.take("player");  // leaves out the cards, because a growing squad is no error
+  others.take("player");  // a growing squad is no error
   const size_t size = writeJson(others).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);

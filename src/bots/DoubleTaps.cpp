@@ -16,24 +16,23 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double replyTime = 0.05;  // in seconds; long enough for a second touch before the reply arrives
-constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames: from 0.06 to 0.28 s between the two taps
+constexpr double replyTime = 0.05;       // in seconds
+constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
-constexpr double settlingTime = 1.5;     // in seconds, until the effects of a touch are over
+constexpr double settlingTime = 1.5;     // in seconds
 
-// Requests whose paths contain one of these texts only read, mark or collect something
+// Requests with one of these texts in their path only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
-// Returns whether `all` contains the choice. Compares paths instead of objects, because a list may have
-// created its rows again.
+// Compares keys, because a list may have recreated its rows.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();
   });
 }
 
-// Returns whether a touch would have an effect now. The click gate blocks all buttons, but no other objects.
+// The click gate blocks only buttons.
 bool acceptsTouch(const Choice& choice) {
   return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
 }
@@ -43,7 +42,7 @@ bool isHarmless(const std::string& request) {
                              [&](std::string_view part) { return request.find(part) != std::string::npos; });
 }
 
-// Returns the requests that have changed the club since the first touch. Lists a repeated request twice.
+// Adds "again" to a repeated request, because the set would drop it.
 std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)
@@ -71,7 +70,7 @@ void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) 
   const auto isNew = [&](const Choice& choice) { return !isAmong(before, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
-  std::optional<Words> firstTapChanges;  // the changes if no second touch follows
+  std::optional<Words> firstTapChanges;
   int waited = 0;
   for (const int frame : tapGaps) {
     explorer_.pilot.wait((frame - std::exchange(waited, frame)) * frameTime);

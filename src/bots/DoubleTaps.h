@@ -1,5 +1,5 @@
-// Taps twice on everything. The player means only the first tap. The second tap hits the same button again,
-// or a button that has just appeared. It must not cost or decide anything.
+// Taps twice on everything. The player means only the first tap, so the second one must not cost or decide
+// anything, even if it hits a button that has just appeared.
 //
 //     DoubleTaps taps(40, PROJECT_DIR);
 //     for (const std::string& screen : allScreens()) taps.testScreen(screen);
@@ -27,7 +27,7 @@ class DoubleTaps {
   Explorer explorer_;
 
   void touch(const Choice& first, const std::string& way, int deeper);
-  Words outcome();  // effects of the touches so far
+  Words outcome();
   void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what);
 };
 

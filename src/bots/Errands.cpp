@@ -10,7 +10,6 @@ namespace {
 
 constexpr double optionalWait = 1, pauseAfterTouch = 0.5, longestWait = 60;  // in seconds
 
-// Returns false if the errand can't continue.
 bool touch(std::string what, Pilot& pilot) {
   const bool isOptional = what.ends_with('?');
   if (isOptional) what.pop_back();
@@ -24,7 +23,7 @@ bool touch(std::string what, Pilot& pilot) {
 }  // namespace
 
 std::span<const Errand> errands() {
-  constexpr int eventInterval = 12, seasonInterval = 18;  // in days, until the next event or season starts
+  constexpr int eventInterval = 12, seasonInterval = 18;  // in days
   static const Errand all[] = {
       {"activity/joinDraw", Activities("LuckyDraw"), "freeDrawBtn button2", eventInterval},
       {"activity/sign", Activities("Sign"), "btnSign", eventInterval},

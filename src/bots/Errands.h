@@ -1,5 +1,5 @@
-// The daily errands of a manager. Each row names a screen, the touches on this screen, and the request that
-// the game server must then answer.
+// The daily errands of a manager. Each has a screen, the touches there, and the request that the server must
+// then answer.
 #pragma once
 
 #include <span>
@@ -14,7 +14,7 @@ struct Errand {
   Target where;
   // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  // Number of visits in a row at which the errand may fail, because some events take days
+  // How many visits in a row may fail. Some events take days
   int maxFailedVisits = 3;
 };
 

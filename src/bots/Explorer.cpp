@@ -28,10 +28,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr double openingTime = 1.5;  // in seconds; a screen is complete after this time
+constexpr double openingTime = 1.5;  // in seconds
 constexpr int anyCopy = -1;
 
-// Gives the manager money, tickets and a guild, so that no button is locked.
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
   constexpr int rich = 5'000'000, tickets = 1000;
@@ -54,7 +53,7 @@ Explorer::Explorer(int level, const std::string& content)
   pilot.logIn();
   pilot.wait(openingTime);
   finishTutorial(stored::PlayerGuide.get());
-  managers();  // creates the managers' clubs once, before the process is copied
+  managers();  // creates their clubs before the process is copied
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
@@ -65,7 +64,7 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// Opens a screen. Dialogs open above the home screen, as in the game.
+// Dialogs open above the home screen, as in the game.
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);
@@ -93,8 +92,6 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInChildProcess([&] { follow(choice, screen, touch, true); });
 }
 
-// Tries a choice. If the choice has a price or belongs to a row, also tries the choices that appear
-// afterwards, such as the answers to a confirmation.
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
   const std::string path = from + " > " + textOf(choice);
   const std::vector<Choice> before = choices();

@@ -9,20 +9,19 @@
 namespace club::terminal {
 namespace {
 
-// Returns the count of each item by id. For items without a count, returns the whole record.
+// Returns `{id: count}`, or `{id: record}` for items without a count.
 Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // these fields contain training results that the player hasn't confirmed yet
+    if (what.isRecord())  // training results that the player hasn't confirmed yet
       for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }
   return all;
 }
 
-// Lists the differences. Ignores the format of values, because servers write the same data in different
-// forms.
+// Ignores the format of values, because servers write the same data differently.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())

@@ -1,5 +1,4 @@
-// Compares the client's cards and items with the server's. A difference means that a player lost something or
-// got too much.
+// Compares the client's cards and items with the server's.
 #pragma once
 
 #include <string>
@@ -8,8 +7,8 @@
 
 namespace club::terminal {
 
-// Returns one line for each difference, such as "item 1003: 2, the server has 7". `serverPlayer` is the
-// record that the server would send at a login.
+// Returns one line per difference, such as "item 1003: 2, the server has 7". `serverPlayer` is the player's
+// record in a login reply.
 std::string itemDifferences(const Value& serverPlayer);
 
 }  // namespace club::terminal

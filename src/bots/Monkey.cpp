@@ -34,24 +34,24 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr int levels[] = {0, 1, 5, 20, 50};  // levels of the manager; all modes are unlocked at level 50
-constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;  // in steps
-constexpr int stepsBetweenPageChecks = 10;                         // in steps
-// Maximum number of touches on the way to the home screen, which may lead through a whole match
+constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
+constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;
+constexpr int stepsBetweenPageChecks = 10;
+// The way home may lead through a whole match
 constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
-constexpr int warmUpVisitCount = 25;      // number of visits until memory use is stable
-constexpr size_t memoryMargin = 8 << 20;  // in bytes; memory use varies by a few million bytes
+constexpr int warmUpVisitCount = 25;
+constexpr size_t memoryMargin = 8 << 20;
 
 constexpr size_t bytesPerValue = 20;  // a reply contains about one value per 20 bytes
 
-// In seconds. Quiet requests may take longer, because they don't block the player
+// In seconds. Quiet requests don't block the player
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Each of these requests may change the club again: other managers write messages in between, and the server
-// records when the activities were last listed.
+// These may change the club again: other managers write messages, and the server records when the activities
+// were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 // Modes that the monkey would rarely find at random
@@ -59,8 +59,7 @@ const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,        
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns the amount of memory in use, in bytes. With sanitizers, the value is useless, because they have
-// their own allocator. But sanitizers find leaks themselves.
+// Returns bytes. Useless with sanitizers, which have their own allocator but find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -91,7 +90,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // logs repeated steps only once, because some buttons have no effect for a long time
+    return;  // some buttons have no effect for a long time
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -126,7 +125,6 @@ void Monkey::disturb() {
     const auto chosen = receivedRequestPaths_.begin() +
                         random_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
     const std::string path = *chosen;
-    // The request can be selected again after the server has received it again
     receivedRequestPaths_.erase(chosen);
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
@@ -183,13 +181,12 @@ void Monkey::readPrices() {
 
 void Monkey::checkLogAndPrices() {
   if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));
-  // Some prices are reset at midnight, and the client learns about the new day only from the next reply.
+  // Some prices are reset at midnight, and the client learns this only from the next reply.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
   if (const std::string paid = priceWatch_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
-// Checks that no line of the page is too wide for a normal window or for a very small one.
 void Monkey::checkPage() {
   constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
   Page page = pageOf(stage().root());
@@ -207,8 +204,7 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
-  // The first number of each request. The client may repeat a request with the same number, but must not make
-  // the same request again with another number.
+  // The client may repeat a request, but only with the same number.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))
@@ -244,7 +240,6 @@ void Monkey::enterRandomMode() {
   wait(1);
 }
 
-// Returns to the home screen, or to the login screen before the login. Fails if a page has no way back.
 void Monkey::goHome() {
   const auto isAtHome = [] {
     return !dialogs().top() && clickGate().open() &&
@@ -269,7 +264,7 @@ void Monkey::goHome() {
   }
 }
 
-// Logs in again, because the login replaces data that fuzzed replies have damaged.
+// The login replaces data that fuzzed replies have damaged.
 void Monkey::logInAgain() {
   note("restarts");
   restart();
@@ -292,7 +287,7 @@ void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   if (!me.isRecord()) return;  // not logged in yet
   for (const Currency& each : currencies())
-    // Ignores energy, because it increases automatically
+    // Energy increases automatically
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());

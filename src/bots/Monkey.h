@@ -1,12 +1,11 @@
-// Plays at random: touches, drags, types and goes back. The server loses some replies, refuses some requests,
-// and sends new counts for the red dots. The client sometimes restarts. The same seed always gives the same
-// game.
+// Plays at random, while the server loses some replies and refuses some requests. The same seed always gives
+// the same game.
 //
 //     Monkey monkey(7, folder.path, PROJECT_DIR);
 //     for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With fuzzed replies, the client may log errors and show wrong values. But when the replies are intact
-// again, the monkey must reach the home screen, and the next login must load the server's data.
+// With fuzzed replies, the client may log errors and show wrong values. But the monkey must then reach the
+// home screen, and the next login must load the server's data.
 #pragma once
 
 #include <fstream>
@@ -29,11 +28,10 @@ class Monkey {
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
          ReplyQuality replyQuality = ReplyQuality::Intact);
   void step();
-  // Returns the screens and dialogs that the monkey hasn't opened yet
   std::vector<std::string> unopenedScreens() const;
 
  private:
-  std::ofstream log_;  // lists all steps, which helps to find the cause of a crash
+  std::ofstream log_;
   ErrorCollector errorCollector_;
   Random random_;
   TrialClient client_;
@@ -42,9 +40,9 @@ class Monkey {
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
-  std::vector<std::string> receivedRequestPaths_;  // requests that can be selected to fail next
+  std::vector<std::string> receivedRequestPaths_;
   int homeVisitCount_ = 0;
-  size_t baselineMemory_ = 0;  // in bytes, during the first visits
+  size_t baselineMemory_ = 0;
   std::vector<std::string> recentActions_;
 
   bool oneIn(int count) { return random_.integer(1, count) == 1; }

@@ -19,7 +19,7 @@ void goHome(Pilot& pilot) {
   pilot.waitForScreen(Home.path);
 }
 
-// Collects the daily reward. Its dialog opens at the first visit of the day.
+// Collects the daily reward.
 void signIn(Pilot& pilot) {
   // In this edition, the gifts of the first week cover the button
   if (edition("lang_orv")) pilot.tap("closeBtn");
@@ -45,11 +45,11 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.waitForScreen(Home.path);
 
-  // From here, the tutorial leads the player to the first match and its reward.
+  // The tutorial now leads to the first match.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);
-  pilot.closeDialogs();  // closes the introduction of the story
+  pilot.closeDialogs();  // the story's introduction
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
   while (!story::Stage{"Q101"}.cleared()) {
@@ -60,7 +60,6 @@ void playAsNewcomer(Pilot& pilot) {
   for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
   goHome(pilot);
 
-  // After the first match, the tutorial shows how to improve a footballer.
   for (const char* step :
        {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
     pilot.tap(step);
@@ -99,7 +98,7 @@ void playFirstVisits(Pilot& pilot) {
   }
   pilot.tap("group1/confirmBtn");
   pilot.waitForScreen(league::Main.path);
-  pilot.closeDialogs();  // closes the dialog with the sponsor's payment
+  pilot.closeDialogs();  // the sponsor's payment
   pilot.tap("startBtn");
   pilot.playMatch();
   pilot.closeDialogs();

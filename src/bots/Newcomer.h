@@ -1,4 +1,3 @@
-// Plays the client as a new player who follows the tutorial.
 #pragma once
 
 #include "bots/Pilot.h"

@@ -18,12 +18,11 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double patience = 60;  // in seconds; the longest wait for an object
+constexpr double patience = 60;  // in seconds
 constexpr double longestMatch = secondsPerHour;
 constexpr double betweenTaps = 0.2;  // in seconds
 constexpr const char* beforeMatch = "MatchLoading/clickArea";
 
-// Describes a page for developers, with the names of all objects that can be touched.
 std::string describe(const Page& page) {
   std::string text = printed(page) + "\ntouches:";
   for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
@@ -38,7 +37,7 @@ bool isCalled(const Node& node, const std::string& path) {
 
 std::vector<Choice> choices() {
   return clickGate().open() ? choicesOf(pageOf(stage().root()))
-                            : std::vector<Choice>();  // returns no choices while a new page is opening
+                            : std::vector<Choice>();  // none while a page is opening
 }
 
 std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
@@ -74,7 +73,7 @@ void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
   wait(betweenTaps);
   const auto touched = touchableView(name);
-  if (!touched) return tap(name);  // tries again if the object has just disappeared
+  if (!touched) return tap(name);  // the object has just disappeared
   report(name);
   club::tap(*touched);
   wait(betweenTaps);
@@ -120,8 +119,7 @@ void Pilot::closeDialogs() {
 
 // ---- A match ----
 
-// Answers a prompt of the match, or continues on a page after the match. Tries one answer at a time, because
-// a scripted match accepts only one of its buttons.
+// Tries one answer at a time, because a scripted match accepts only one of its buttons.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool isAsked = std::ranges::any_of(answers, isMatchDecision);
@@ -141,7 +139,7 @@ void Pilot::playMatch() {
 
 void Pilot::playDrill() {
   waitFor("drill", [] { return currentScreenPath() != Training.path; });
-  closeDialogs();  // closes the rules of the drill
+  closeDialogs();  // the rules of the drill
   playUntil([] { return currentScreenPath() == Training.path && !dialogs().top(); });
 }
 

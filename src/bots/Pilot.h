@@ -1,5 +1,5 @@
-// Plays the client like a player, and uses only objects that a player could touch. The game's clock runs as
-// fast as possible. The pilot reports each page and action, and throws `Stuck` if the game doesn't continue.
+// Plays the client through the objects that a player could touch, as fast as possible. Reports each page and
+// action, and throws `Stuck` if the game doesn't continue.
 //
 //   Pilot pilot(client.host, [](const std::string& text) { ... });
 //   pilot.tap("loginBtn");  // waits until the button can be touched
@@ -24,14 +24,13 @@ class Pilot {
   Pilot(Host& host, std::function<void(const std::string&)> say) : host_(host), say_(std::move(say)) {}
 
   void wait(double seconds);
-  void tap(const std::string& name);  // `name` can include an index in a list, as in "crests/0"
+  void tap(const std::string& name);  // `name` can include an index, as in "crests/0"
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
-  void logIn();  // touches the login screen, and waits for the home screen
-  // Continues through the tutorial and matches until the object can be touched. Returns false if this takes
-  // longer than `atMost` seconds.
+  void logIn();
+  // Continues through the tutorial and matches until the object can be touched, for at most `atMost` seconds.
   bool reaches(const std::string& name, double atMost);
-  void finishMatchOrDrill();  // finishes the current match or drill, if there is one
+  void finishMatchOrDrill();
   void closeDialogs();
   void playMatch();  // ends when the player has left the match
   void playDrill();  // ends when the player is back at the training base

@@ -31,27 +31,25 @@ namespace {
 
 using namespace CommonConstants;
 
-// Some buttons cost one of these items
 constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket};
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // the keys are the names that players read
+using Balances = std::map<std::string, double>;  // by the name that players read
 
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    // The balance of medals is known only after the arena's record has arrived
+    // Medals are unknown until the arena's record arrives
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
       all[currency.terminalName] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }
 
-// The balances and their changes. Gains and costs are recorded separately, because a purchase with diamonds
-// can also give diamonds.
+// Records gains and costs separately, because a purchase with diamonds can also give diamonds.
 struct Ledger {
-  std::optional<Balances> last{};  // absent before the first touch
+  std::optional<Balances> last{};
   std::vector<std::pair<std::string, double>> changes{};
 
   void note() {
@@ -71,12 +69,10 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 
 // ---- Texts on the pages ----
 
-// Returns true in a match and on pages with rewards. Touches there only continue what an earlier touch has
-// started.
+// Touches in a match and on pages with rewards only continue what an earlier touch has started.
 bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
-// Returns true while the tutorial covers a page. The player may have read the prices before the tutorial
-// appeared.
+// The player may have read the prices before the tutorial covered the page.
 bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
@@ -84,7 +80,7 @@ bool isTutorialTalking() {
 
 std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
-  if (!match::MatchScene::current()) page.bars.clear();  // the bars only show balances, not prices
+  if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
   // A heading can be a unit, such as "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
@@ -98,8 +94,8 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
-// Returns whether a text names an item. Compares single words: "10X Recruit Ticket" matches "a ticket to
-// recruit", and "diamonds" matches "diamond".
+// Compares single words: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
+// "diamond".
 bool mentions(const std::string& text, const std::string& name) {
   return std::ranges::all_of(split(lowerCase(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
@@ -133,8 +129,8 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   });
 }
 
-// Returns whether the page has shown the price. The balance may fall by less than the price: energy increases
-// automatically and with new levels, and the price of finishing a building falls by one diamond per minute.
+// The balance may fall by less than the price: energy increases automatically, and finishing a building gets
+// cheaper every minute.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)
@@ -142,8 +138,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns the number of pieces that the player has selected. A page may show only the price of a single
-// piece.
+// Returns how many pieces the player has selected. A page may show only the price of one.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)
@@ -152,7 +147,7 @@ double selectedAmount(const std::set<std::string>& texts) {
   return 1;
 }
 
-// Returns whether the page has shown the reward. The page may list several rewards of a kind separately.
+// The page may list several rewards of a kind separately.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;

@@ -1,4 +1,4 @@
-// Constants of an account's records, shared by the game server and the client.
+// Constants in an account's records, for server and client.
 #pragma once
 
 #include <array>
@@ -6,17 +6,15 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. A line-up has positions 1 to 26 on the pitch, and `benchSlots` on the
-// bench.
+// Positions 1 to 26 are on the pitch. Saved line-ups are numbered from 0.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
-// The server's error code if the squad is full. The reply also contains the event `cardFull`.
 inline constexpr int squadFullErrorCode = 1101;
 
-inline constexpr int energyPerPurchase = 60;  // energy from each purchase; an event may double this amount
+inline constexpr int energyPerPurchase = 60;  // an event may double this
 
-// From this VIP level on, diamonds bought with real money also earn honour diamonds, and the honour store is
+// From this VIP level, diamonds bought with real money also earn honour diamonds, and the honour store is
 // open.
 inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 
@@ -26,7 +24,6 @@ inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
 inline constexpr int maxGuildMembers = 40;
 
-// Progress of a reward that the player has to earn
 namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;
 constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
@@ -37,19 +34,17 @@ namespace LetterState {
 inline constexpr int Unfinished = -1, Finished = 0, Answered = 1;
 }
 
-// Values of `state` for a reward that the club gets when it reaches a grade in the arena
+// Values of `state` in the reward for an arena grade
 namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// Footballers who are friends strengthen each other's cards. Each upgrade or rebirth of one card adds a bonus
-// to every attribute of the other card.
+// Footballers who are friends strengthen each other's cards. The bonus applies to every attribute.
 namespace FriendStrength {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
 
-// Bits of a card's `lock`. The player sets the first bit. The other bits show in which line-ups the card
-// starts or sits on the bench.
+// Bits of a card's `lock`. The player sets the first bit. The others show which line-ups include the card.
 namespace LockType {
 
 constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }
@@ -77,8 +72,7 @@ inline constexpr std::array<LineUpBits, 6> specialEvents = {{{lockBit(19), lockB
                                                              {lockBit(27), lockBit(28)},
                                                              {lockBit(29), lockBit(30)}}};
 
-// Cards with one of these bits can't be sold. Sitting on the bench of an arena or a special event doesn't
-// prevent a sale.
+// Cards with one of these bits can't be sold. The benches of arenas and special events don't prevent a sale.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpBits& team : savedLineUps) bits |= team.starter | team.bench;

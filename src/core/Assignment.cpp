@@ -5,9 +5,9 @@
 namespace club::team {
 namespace {
 
-// Fills the positions one after another. Each new position may take a footballer from another position, which
-// then takes a footballer from a third position, and so on. The last position takes a free footballer. The
-// total stays optimal, because each new position uses the best of these chains.
+// Fills one position at a time. A new position may take a footballer from another one, which then takes one
+// from a third, and so on, until one takes a free footballer. Choosing the best chain each time keeps the
+// total optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)
@@ -20,7 +20,7 @@ class Assignment {
  private:
   const Worth& worth_;
   std::vector<bool> isFree_;          // by footballer
-  std::vector<long> gainIfFreed_;     // by position: total gain if its footballer moves to `nextPosition_`
+  std::vector<long> gainIfFreed_;     // by position: total gain if its footballer moves on
   std::vector<size_t> nextPosition_;  // by position: the new position of its footballer
 
   long worth(size_t index, size_t footballer) const {

@@ -1,4 +1,4 @@
-// Assigns footballers to positions so that their total worth is as high as possible.
+// Assigns footballers to positions for the highest total worth.
 #pragma once
 
 #include <cstddef>

@@ -1,5 +1,5 @@
-// A function that a controller may set on its view: `Callback<Value> clickCourt;`. Calling an unset callback
-// does nothing. The function may take fewer arguments than the callback passes.
+// A function that a controller may set on its view: `Callback<Value> clickCourt;`. It may take fewer
+// arguments than the callback passes. Calling an unset callback does nothing.
 #pragma once
 
 #include <functional>
@@ -9,8 +9,7 @@
 
 namespace club {
 
-// Calls a function with as many of the arguments as the function accepts. For a member function, the first
-// argument is the object.
+// Passes only as many arguments as the function accepts.
 template <class F, class... A>
 decltype(auto) callWith(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {
@@ -40,7 +39,7 @@ class Callback {
     return *this;
   }
   void operator()(A... arguments) const {
-    // Copied, because the function may replace this callback while it runs.
+    // Copied, because the function may replace this callback.
     if (const auto function = function_) function(std::forward<A>(arguments)...);
   }
   explicit operator bool() const { return static_cast<bool>(function_); }

@@ -28,7 +28,7 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device that doesn't exceed all of these values is low-end.
+// An Android device is low-end if one of its values is this low.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {
@@ -55,9 +55,7 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Middle;
 }
 
-// The id for the current account server. Each server gets a different id, so that no server can log in to
-// another server as the player. The first server that the player chooses keeps the id that earlier versions
-// sent to all servers.
+// The first server keeps the id that earlier versions sent to all servers.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenServer; !server.empty()) {

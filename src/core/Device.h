@@ -1,4 +1,4 @@
-// Facts about the device, which are read only once, and the resulting performance level.
+// Facts about the device, read once, and its performance level.
 #pragma once
 
 #include <string>
@@ -17,14 +17,14 @@ struct Device {
   double cpuCoresNum = 0;
   Value cpuKernel;
   double memTotal = 0, memAvail = 0;
-  Value maxCpuFreq, minCpuFreq, curCpuFreq;  // lists of texts
+  Value maxCpuFreq, minCpuFreq, curCpuFreq;
   DeviceLevel level;
 };
 
 Device& device();
 
-// Returns the secret id of this installation. This id is enough to open the club of a player without an
-// account, so each account server that the player chooses gets a different id.
+// Returns the secret id of this installation. It opens the club of a player without an account, so each
+// account server gets a different id.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -16,7 +16,7 @@ class Listener {
   std::string event;
   const Owner* owner;
   const void* member;
-  std::weak_ptr<const Owner> held;  // shows whether the owner's memory still exists
+  std::weak_ptr<const Owner> held;
   std::function<void(const void* const*)> call;
   bool removed = false;
 
@@ -75,7 +75,7 @@ void EventSystem::removeEvent(const Listener& listener) {
   removeEndedListeners(channel->second);
 }
 
-// Removes listeners only while no event is being sent, so that no listener is skipped.
+// Waits until no event is being sent, so that no listener is skipped.
 void EventSystem::removeEndedListeners(Channel& channel) {
   if (channel.sending == 0)
     eraseMatching(channel.listeners, [](const auto& listener) { return listener->removed; });

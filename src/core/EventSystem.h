@@ -32,12 +32,11 @@ class Listener;
 
 class EventSystem {
  public:
-  EventSystem();  // adds all session listeners
+  EventSystem();
   ~EventSystem();
 
-  // Adds a member function as a listener, but only once for each object. The function may take fewer
-  // arguments than the event. The listener is removed with its owner, so keep the result only to remove the
-  // listener earlier.
+  // Adds a member function once per object. It may take fewer arguments than the event. The listener is
+  // removed with its owner; keep the result only to remove it earlier.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
@@ -47,7 +46,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Adds the listener only if no listener has been added to this event since the session started.
+  // Does nothing if this event has ever had a listener in this session.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));
@@ -58,15 +57,14 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // Calls the listeners immediately, in the order in which they were added. Listeners that are added during
-  // the event are also called, and removed listeners aren't. An exception of a listener reaches the sender.
+  // Calls the listeners immediately, in the order they were added, including those added during the event. An
+  // exception in a listener reaches the sender.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
-  // Sends an event about something that has already happened: exceptions of listeners are logged, and don't
-  // reach the sender.
+  // Like `sendEvent`, but logs the listeners' exceptions.
   template <class... A>
   void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
@@ -79,7 +77,7 @@ class EventSystem {
   enum class Errors { ToSender, Logged };
   using Call = std::function<void(const void* const*)>;
   struct Channel;
-  struct Channels;  // by name
+  struct Channels;
   std::unique_ptr<Channels> channels_;
 
   std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Owner* owner,
@@ -91,7 +89,7 @@ class EventSystem {
   static void removeEndedListeners(Channel& channel);
 
   template <auto Member>
-  static constexpr char memberId = 0;  // the address of this constant identifies the member function
+  static constexpr char memberId = 0;  // its address identifies the member function
 
   template <auto Member, class... A, class T>
   static auto bound(T* owner) {
@@ -114,7 +112,6 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
   events().sendEvent(event, arguments...);
 }
 
-// Use this function in models, whose work must finish even if a listener fails.
 template <class... A>
 void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
   events().announce(event, arguments...);

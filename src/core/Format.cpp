@@ -31,8 +31,6 @@ std::string two(double number) { return format("%02.0f", std::floor(number)); }
 
 }  // namespace
 
-// Money
-
 std::string formatNumberThousands(const Value& value) { return formatWithThousands(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
@@ -60,11 +58,9 @@ std::string formatNumWithUnit(const Value& value, int digits) {
   return formatNumber(number);
 }
 
-// Dates and times
-
 namespace {
 
-// About 3000 years in seconds. The system's functions can handle dates within this range.
+// About 3000 years in seconds, which the system's functions can handle.
 constexpr double furthest = 1e11;
 
 std::tm localTime(const Value& timestamp) {
@@ -75,8 +71,6 @@ std::tm localTime(const Value& timestamp) {
   return local;
 }
 
-// Returns the text between the time and the date in the edition "lang_orv": the language's word for "day",
-// after a space. In some languages, this text is only a space.
 std::string beforeDate() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;
@@ -116,7 +110,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Returns each date once, even if a day has 23 or 25 hours because summer time begins or ends.
+// Counts calendar days, because a day has 23 or 25 hours when summer time begins or ends.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double most = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);
@@ -125,13 +119,11 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   for (int day = 0; day < count; ++day) {
     std::tm next = first;
     next.tm_mday += day;
-    next.tm_isdst = -1;  // lets the system find out whether it's summer time
+    next.tm_isdst = -1;  // lets the system detect summer time
     days.push_back(dateOf(static_cast<double>(std::mktime(&next))));
   }
   return days;
 }
-
-// Durations
 
 Duration convertSecondToTimeTable(double seconds) {
   const double all = emulator::num::round(seconds);

@@ -1,5 +1,5 @@
-// Formats money, dates and durations for players. Names of units come from the language tables. The edition
-// "lang_orv" has its own units for money and its own order of dates.
+// Formats money, dates and durations for players. The edition "lang_orv" has its own units for money and its
+// own order of dates.
 #pragma once
 
 #include <string>
@@ -12,24 +12,23 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// Uses at most two units, such as 1 hundred million 2345 ten thousand
+// At most two units, such as 1 hundred million 2345 ten thousand
 std::string formatIntWithTenThousands(const Value& value);
-// Uses the largest unit that the value reaches, and rounds down to `digits` decimal places
+// Uses the largest suitable unit, and rounds down to `digits` decimal places.
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
-// A date and time in the device's time zone. Timestamps are in seconds since 1970. An absent timestamp means
-// now.
+// In the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
 struct Date {
   int year, month, day, hour, minute, second;
 };
 Date dateOf(const Value& timestamp = {});
-// `patternKey` is the key of a text that contains a `strftime` pattern, such as "calendar_time".
+// `patternKey` is the key of a text with a `strftime` pattern, such as "calendar_time".
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns the date of each day of an event, but at most 366 dates. An event's days last 24 hours and begin at
-// the time of day of `from`. The last one begins at `to` or earlier.
+// Returns the date of each day of an event, up to 366. Each day of the event begins at the time of day of
+// `from`.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -39,12 +38,11 @@ Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
-std::string formatLoginTime(double seconds);           // how long ago a player was online, such as "2d ago"
-// Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.
+std::string formatLoginTime(double seconds);           // time since a player was online, such as "2d ago"
+// Returns two texts: hours, minutes and seconds; and the days, or "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// `unit` is the largest unit that always appears: `secondsPerHour` or `secondsPerMinute`. Larger units appear
-// only if they aren't 0.
+// `unit` is the largest unit that always appears: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// Rules that the client and the server share: the client offers only actions that the rules allow, and the
-// server refuses all other actions. Rules of a feature are in its namespace. Prices are in Prices.h.
+// Rules that the client and the server share. Prices are in Prices.h.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +11,6 @@ namespace club {
 // ---- Cards ----
 
 inline constexpr int levelsPerUpgrade = 10;
-// Number of upgrades that a card needs before its skills or its attributes can be trained
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
 // The first two rebirths need the same number of upgrades.
@@ -23,7 +21,7 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-// Returns the loss of power, in per cent, of a footballer who plays out of position or doesn't suit the
+// Returns how much power, in per cent, a footballer loses if he plays out of position or doesn't suit the
 // match.
 constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
@@ -32,14 +30,14 @@ constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
 
 // ---- Shared by several features ----
 
-// Limit for a single purchase of goods that are on sale without a limit
+// Limit per purchase for goods without a limit of their own
 inline constexpr int maxPurchaseCount = 999;
 
 // ---- Features ----
 
 namespace bets {
 inline constexpr double unit = 1'000'000;
-inline constexpr int resultCount = 3;  // a home win, a draw, an away win
+inline constexpr int resultCount = 3;  // home win, draw, away win
 inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 
@@ -48,12 +46,12 @@ inline constexpr int bestSponsorLevel = 5, tourCountOnMap = 6;
 }
 
 namespace friends {
-inline constexpr int maxSearchResults = 30;  // when searching by name
+inline constexpr int maxSearchResults = 30;
 }
 
 namespace guild {
 inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
-inline constexpr int signInPacketCount = 5;  // red packets with rewards for the guild's daily sign-in
+inline constexpr int signInPacketCount = 5;                   // rewards for the guild's daily sign-in
 }  // namespace guild
 
 namespace guildWar {
@@ -75,12 +73,12 @@ inline constexpr int teams = 3;
 }
 
 namespace story {
-inline constexpr int attemptsPerDay = 20, starsForSweep = 3;  // for each stage
+inline constexpr int attemptsPerDay = 20, starsForSweep = 3;
 }
 
 namespace transfer {
 inline constexpr size_t slots = 15;
-inline constexpr int maxFreeRefreshes = 3;  // the player gets new free refreshes over time, up to this number
+inline constexpr int maxFreeRefreshes = 3;  // free refreshes are added over time, up to this number
 }  // namespace transfer
 
 namespace wheel {

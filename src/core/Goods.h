@@ -1,4 +1,4 @@
-// Rewards, offers and costs in the format of the game's tables: amounts of currencies, and lists of items.
+// Rewards, offers and costs in the format of the game's tables.
 //
 //   club.give({{"d", 50}, {"item", goods(1001, 5)}, {"card", goods("Ardoisier4")}});
 #pragma once
@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Returns a list with one entry: `{id, num: count}`.
+// Returns `[{id, num: count}]`.
 inline Value goods(const Value& id, const Value& count = 1) {
   return Value::list({{{"id", id}, {"num", count}}});
 }

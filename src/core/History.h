@@ -4,8 +4,8 @@
 //   history.push(mine, "tutorial");
 //   history.pop("tutorial");       // restores the earlier value, unless another value was pushed since
 //
-// Each push saves the value that it replaces. Popping an older push doesn't change the
-// setting: the next newer push takes over the saved value.
+// Each push saves the value that it replaces. Popping an older push hands its saved value to the next newer
+// push.
 #pragma once
 
 #include <algorithm>
@@ -22,8 +22,7 @@ class History {
  public:
   History(std::function<T()> get, std::function<void(T)> set) : get_(std::move(get)), set_(std::move(set)) {}
 
-  // A second push with the same tag replaces the first push. If nothing was pushed in between, the second
-  // push keeps the value that the first push saved.
+  // A second push with the same tag replaces the first.
   void push(T value, const std::string& tag = "") {
     T before = get_();
     set_(std::move(value));
@@ -53,7 +52,6 @@ class History {
     while (at > 0 && savedValues_[at - 1].tag != tag) --at;
     return at > 0 ? at - 1 : savedValues_.size();
   }
-  // Removes an entry. Returns its saved value if the entry was the newest.
   std::optional<T> take(size_t at) {
     if (at >= savedValues_.size()) return {};
     std::optional<T> value = std::move(savedValues_[at].value);

@@ -4,10 +4,10 @@
 namespace club::team {
 
 struct KeyRole {
-  // The line-up's field for this role. It contains the footballer's `pcid`, or 0 if nobody has the role.
+  // The line-up's field with the footballer's `pcid`, or 0 if nobody has the role
   const char* field;
-  const char* skill;    // the skill that qualifies a footballer for the role
-  const char* ability;  // the ability that matters for takers without the skill; null for the captain
+  const char* skill;
+  const char* ability;  // rates takers without the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

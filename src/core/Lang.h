@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Returns the text with this key, and inserts the arguments. Ignores all arguments after an absent one.
+// Inserts the arguments into the text with this key. Ignores everything after an absent argument.
 std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

@@ -8,8 +8,7 @@
 
 namespace club {
 
-// Returns the price of the next purchase. `steps` contains the prices of the first purchases. The last of
-// these prices also applies to all further purchases.
+// `steps` has the price of each purchase. The last one also applies to all later purchases.
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();
@@ -17,18 +16,17 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// Prices that neither tables nor replies contain. They are in diamonds, unless the name contains another
-// currency.
+// In diamonds, unless the name says otherwise. All other prices come from tables or replies.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // price of a message to everybody on the server, after the free messages
-// Price for training a skill without a ticket, and the VIP level from which this is possible
+inline constexpr int message = 5;  // to everybody on the server, after the free messages
+// For training a skill without a ticket
 inline constexpr int skillTrainingPrice = 50, skillTrainingMinVip = 3;
-inline constexpr int guildName = 500;  // price for founding or renaming a guild
-// The player pays one of these prices for the guild's daily sign-in.
+inline constexpr int guildName = 500;  // for founding or renaming a guild
+// The player pays either price for the guild's daily sign-in.
 inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
-// Prices for playing another ladder match on the same day, and for skipping the break between two matches
+// For another match on the same day, and for skipping the break between matches
 inline constexpr int ladderMatchPrice = 100, skipLadderBreakPrice = 50;
-inline constexpr int wheelStoreRefreshPrice = 100;  // price for replacing the goods in the wheel's store
+inline constexpr int wheelStoreRefreshPrice = 100;
 
 }  // namespace club::Prices

@@ -1,4 +1,4 @@
-// Listeners and tasks of a view or controller. They all end on `clear`, or when their owner is destroyed.
+// Listeners and tasks of a view or controller. They end on `clear`, or with their owner.
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });
@@ -26,7 +26,6 @@ class Scope final : public Bound {
     owner_->unbind(*this);
   }
 
-  // Does nothing if the owner is already destroyed.
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
     if (owner_->isDestroyed()) return;

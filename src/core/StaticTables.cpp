@@ -19,7 +19,6 @@ std::string fileText(const std::filesystem::path& file) {
   return std::move(text).str();
 }
 
-// Returns the value of a series at one level. A value without a rule is the same at every level.
 Value atLevel(const Value& rule, int level) {
   if (rule.isList()) {
     Value items = Value::list();
@@ -38,7 +37,7 @@ Value atLevel(const Value& rule, int level) {
   return rule["text"].isTrue() ? Value(value.text()) : value;
 }
 
-// Expands the `series` of rows into their members. Rows with equal series share the result.
+// Rows with equal `series` share the expanded members.
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {
@@ -53,7 +52,7 @@ class SeriesReader {
   }
 
  private:
-  std::unordered_map<std::string, Value> known_;  // by the JSON text of the series
+  std::unordered_map<std::string, Value> known_;
 };
 
 }  // namespace
@@ -104,7 +103,7 @@ Value StaticTables::highestIds() {
 void StaticTables::patch(const Value& update) {
   for (const char* name : patchable) {
     const Value table = (*this)[name];
-    // Skips rows that aren't records, because the game expects every row to be a record.
+    // The game expects every row to be a record.
     for (const auto& [key, row] : update[name].entries())
       if (row.isRecord()) table.set(key.text(), row);
   }

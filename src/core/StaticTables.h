@@ -1,15 +1,16 @@
 // The game's static tables: cards, items, kits, stages and everything else that ships with the client.
 //
-// A table is one file data/<Name>.json: a record of rows by key, or a plain list. Tables are loaded on first
-// use and shared by all readers. Keys are texts, even if they consist of digits; `row` also accepts a number.
+// A table is one file data/<Name>.json: a record of rows by key, or a list. It is loaded on first use, and
+// all readers share it. Keys are texts, even if they consist of digits; `row` also accepts a number.
 //
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();
 //
-// A row can define many numbered members in short form, under `series`. The members are created when the
-// table is loaded:
+// A row can define numbered members in short form, under `series`:
+//
 //   "series": {"power": {"factor": 125, "offset": 10}}      power1 to power100, each 125 x (level + 10)
 //   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3; higher levels repeat power3
+//
 // "text": true in such a rule makes the number a text. Rules can also be inside lists and records.
 #pragma once
 
@@ -26,21 +27,20 @@ namespace club {
 
 inline constexpr int seriesLength = 100;
 
-// Thrown if a table that ships with the client is missing or broken, because the client can't continue.
 struct TableError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
 class StaticTables {
  public:
-  // The tables in an edition's folder data/distribute/<flag> replace the normal tables of the same name.
+  // Tables in data/distribute/<flag> replace the normal tables of the same name.
   explicit StaticTables(std::filesystem::path data, std::vector<std::string> editions = {});
 
-  Value operator[](std::string_view name);  // throws a TableError
+  Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // At login, the client sends the highest id in each of six tables, and the server may correct and add rows.
-  // These changes last until `reload`.
+  // At login, the client sends the highest ids of six tables, and the server may correct and add rows until
+  // `reload`.
   Value highestIds();
   void patch(const Value& update);
 
@@ -54,9 +54,8 @@ class StaticTables {
   std::filesystem::path pathOf(const std::string& name) const;
 };
 
-// Parses a table's file and expands all series.
 Value readTable(std::string_view text, const std::string& name);
 
-double highestId(const Value& table);  // the largest numeric key, or 0
+double highestId(const Value& table);
 
 }  // namespace club

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// A preference with this value means that the real value is in a file
+// Means that the preference's real value is in a file
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
@@ -21,15 +21,13 @@ bool same(const Value& a, const Value& b) {
 
 Store& cache() { return service<Store>(); }
 
-// Reading
-
 Store::Entry& Store::entry(const std::string& key) {
   if (const auto known = entries_.find(key); known != entries_.end()) return known->second;
   Entry fresh;
   const std::string text = preferences().get(key);
   fresh.persistent = !text.empty();
   if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // added last, because reading may throw
+  return entries_.emplace(key, std::move(fresh)).first->second;  // last, because reading may throw
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -37,8 +35,6 @@ Store::Read Store::getLocalData(const std::string& key) {
   const Entry& found = entry(key);
   return {found.value, found.persistent, found.readOnly};
 }
-
-// Writing
 
 bool Store::setLocalData(const std::string& key, Value value, Persistence mode) {
   if (key.empty()) return false;
@@ -66,8 +62,7 @@ bool Store::save(const std::string& key, Persistence mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persistence::File) {
-    // The mark is written after the file, so that the preference keeps its old value if the file can't be
-    // written.
+    // Written after the file, so that a failure keeps the old preference.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {
@@ -88,8 +83,6 @@ void Store::freeze(const std::string& key) {
   if (!key.empty()) entry(key).readOnly = true;
 }
 
-// Listeners
-
 bool Store::registerListener(const std::string& key, Listener listener, const std::string& name,
                              const std::string& event) {
   if (key.empty()) return false;
@@ -103,15 +96,13 @@ bool Store::registerListener(const std::string& key, Listener listener, const st
 void Store::callListener(const std::string& key, const std::string& event) {
   const auto found = listeners_.find(key);
   if (found == listeners_.end()) return;
-  // Copied, because a listener may register other listeners.
+  // Copied, because a listener may register others.
   std::vector<Listener> called;
   for (const auto& [name, events] : found->second)
     if (const auto listener = events.find(event); listener != events.end())
       called.push_back(listener->second);
   for (const Listener& listener : called) listener(key, get(key));
 }
-
-// Snapshots
 
 void Store::snapshot(const std::string& name) {
   const Value all = Value::record();
@@ -124,8 +115,6 @@ void Store::loadSnapshot(const std::string& name) {
   const Value all = readJson(files().read(snapshotFolder, name).value_or(""));
   for (const auto& [key, value] : all.entries()) setLocalData(key.text(), value, Persistence::Snapshot);
 }
-
-// Hand-off slots
 
 void Store::setGlobalTempData(Value value, const std::string& slot) {
   globalTempData_[slot] = std::move(value);

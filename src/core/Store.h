@@ -1,6 +1,5 @@
-// The client's store of values by key. All values are in memory during the session; some are also saved on
-// the device. Reading returns the stored record itself, so all code sees a change in the record. But such a
-// change calls no listeners, and isn't saved until `save` is called for the key.
+// The client's store of values by key. Some are also saved on the device. `get` returns the stored record
+// itself: changing it is visible everywhere, but calls no listeners and isn't saved until `save`.
 #pragma once
 
 #include <functional>
@@ -29,15 +28,15 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the key is frozen or empty, or if `mode` is `No` but the old value is saved on the
-  // device. Also returns false if the file can't be written; the new value is then only in memory.
+  // Returns false if the value wasn't stored or couldn't be saved. A saved value can't be replaced with mode
+  // `No`.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
 
-  // Listeners are called for "onChanged", "onSave" and "onUnsave". Registering a listener under an existing
-  // name replaces the old listener, and an empty function removes the listener.
+  // Events are "onChanged", "onSave" and "onUnsave". A new listener replaces the one with the same name; an
+  // empty function removes it.
   using Listener = std::function<void(const std::string& key, const Value& value)>;
   bool registerListener(const std::string& key, Listener listener,
                         const std::string& name = "cacheDefaultListener",
@@ -47,7 +46,7 @@ class Store {
   void snapshot(const std::string& name = "default");
   void loadSnapshot(const std::string& name = "default");
 
-  // One screen stores a value in a slot, and the next screen reads it.
+  // Slots for passing a value from one screen to the next
   void setGlobalTempData(Value value, const std::string& slot = "");
   Value getGlobalTempData(const std::string& slot = "") const;
   Value removeGlobalTempData(const std::string& slot = "");

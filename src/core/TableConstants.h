@@ -1,13 +1,11 @@
-// Numbers that the code shares with rows of the static tables. If you change a number here, also change the
-// rows under data/.
+// Constants that also appear in the static tables. If you change one here, change the rows under data/, too.
 #pragma once
 
 namespace club {
 
 inline constexpr int maxPlayerLevel = 60;  // also the last row of the table `PlayerLevel`
 
-// Ids of rows in the table `Item`. Money, diamonds and other currencies have rows, too, so that rewards can
-// show them as items.
+// Ids in the table `Item`. Currencies have rows, too, so that rewards can show them as items.
 namespace CommonConstants {
 inline constexpr int TrainItemId = 1;
 inline constexpr int SweepItemId = 2;
@@ -31,8 +29,8 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// Values of `newItem` in the table `Item`. A box gives all its items, a random item, or an item that the
-// player selects. Replies about red packets contain 1 in this field, so 1 must not mean `Options`.
+// Values of `newItem` in the table `Item`: a box gives all its items, a random one, or one that the player
+// selects. Red packets contain 1 in this field, so 1 must not mean `Options`.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -47,7 +45,7 @@ inline constexpr int DayLimit = 2;
 inline constexpr int ForeverLimit = 3;
 }  // namespace LimitType
 
-// Values of `plate` in goods that the server sells. They select the layout of the purchase dialog.
+// Values of `plate` in goods that the server sells: the layout of the purchase dialog
 namespace ItemPlateType {
 inline constexpr int OrdinaryItemOne = 1;
 inline constexpr int OrdinaryItemMulti = 2;
@@ -57,8 +55,7 @@ inline constexpr int GiftBoxMulti = 5;
 inline constexpr int GiftBoxMultiWithMax = 6;
 }  // namespace ItemPlateType
 
-// Values of `type` in the table `Equipment`. The bag has no separate filter for `GEAR`: its filter for
-// clothes shows both.
+// Values of `type` in the table `Equipment`. The bag lists `GEAR` under clothes.
 namespace KindId {
 inline constexpr int CLOTH = 1;
 inline constexpr int FOOD = 2;
@@ -67,25 +64,23 @@ inline constexpr int GEAR = 4;
 inline constexpr int BADGE = 5;
 }  // namespace KindId
 
-// Values of `type` in the table `SystemReward`, which contains the tasks. All types except `Other` have a
-// button that opens the task's screen.
+// Values of `type` in the table `SystemReward`, which contains the tasks
 namespace RewardTaskType {
-inline constexpr int Clearance = 1;         // the task's `condition` is a stage
-inline constexpr int StrengthenPlayer = 2;  // the task's `condition` is a card and a value, joined by "="
+inline constexpr int Clearance = 1;         // `condition` is a stage
+inline constexpr int StrengthenPlayer = 2;  // `condition` is a card and a value, joined by "="
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;
 }  // namespace RewardTaskType
 
-// Values of `class` in the table `SystemReward`: the tab that lists the task. Tasks with the same `order1` on
-// a tab form a group.
+// Values of `class` in the table `SystemReward`: the tab that lists the task
 namespace TASK_TYPE {
 inline constexpr int NEW = 1;
 inline constexpr int MAIN = 2;
 inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
-// Ids of rows in the table `SystemReward`
+// Ids in the table `SystemReward`
 inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;
 
 // Values of `type` in the table `Skills`
@@ -96,8 +91,7 @@ inline constexpr int CHEMICAL = 3;
 inline constexpr int MEDAL = 4;
 }  // namespace SkillType
 
-// Values of `type` in the table `Paster`, which contains the stickers for cards. The highest type on a card
-// also selects the look of the card's screens.
+// Values of `type` in the table `Paster`, which contains the stickers for cards
 namespace PasterMainType {
 inline constexpr int General = -1;  // no sticker
 inline constexpr int Week = 1;
@@ -111,7 +105,7 @@ inline constexpr int PAY_IN_FULL = 1;
 inline constexpr int PAY_PER_WIN = 2;
 }  // namespace SponsorType
 
-// Values of `questNature` in the table `QuestTeam`. `QuestCountryType` has the values of `questCountry`.
+// Values of `questNature` in the table `QuestTeam`
 namespace QuestNatureType {
 inline constexpr int LEAGUE = 1;
 inline constexpr int SUPER_CUP = 2;
@@ -120,7 +114,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-// Number of positions in a row of `SpecificMatchBase`. The first one is `player1Location`.
+// Positions in a row of `SpecificMatchBase`, from `player1Location`
 inline constexpr int specialEventLineUpSize = 9;
 
 namespace QuestCountryType {
@@ -132,10 +126,9 @@ inline constexpr const char* England = "ENG";
 inline constexpr const char* Spain = "SPA";
 }  // namespace QuestCountryType
 
-inline constexpr int ChapterSum = 20;  // number of chapters in `QuestBase` that have stages
+inline constexpr int ChapterSum = 20;  // chapters in `QuestBase` that have stages
 
-// Numbers of a stage's dialogues in the table `QuestDesc`. The account stores the last dialogue that the
-// player has read.
+// Numbers of a stage's dialogues in the table `QuestDesc`
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

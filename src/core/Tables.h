@@ -1,10 +1,10 @@
-// The static tables of this session. A restart drops the corrections that the server sent at login.
+// The session's static tables. A restart drops the server's corrections.
 #pragma once
 
 #include "core/StaticTables.h"
 
 namespace club {
 
-StaticTables& tables();  // tables()["Card"]["Welgarth1"]["name"]
+StaticTables& tables();
 
 }  // namespace club

@@ -10,8 +10,7 @@
 namespace club {
 namespace {
 
-// Ranges of invisible characters. Their UTF-8 texts have the same order as their code points, so `isBlank`
-// can compare texts.
+// Ranges of invisible characters. UTF-8 sorts like code points, so `isBlank` can compare texts.
 constexpr struct {
   std::string_view first, last;
 } blanks[] = {{"\t", " "},          {"\u00A0", "\u00A0"}, {"\u00AD", "\u00AD"}, {"\u115F", "\u1160"},

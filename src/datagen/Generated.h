@@ -1,4 +1,4 @@
-// The tables that `make-data` generates. Each folder lists its own tables.
+// The tables that `make-data` generates.
 #pragma once
 
 #include <filesystem>
@@ -13,7 +13,7 @@ namespace club::datagen {
 
 struct TableGenerator {
   const char* name;
-  Value (*make)(World& world, Rng& rng);  // each table has its own random numbers
+  Value (*make)(World& world, Rng& rng);
 };
 
 std::span<const TableGenerator> peopleTableGenerators();
@@ -23,9 +23,9 @@ std::span<const TableGenerator> clubTableGenerators();
 
 const std::vector<TableGenerator>& allTableGenerators();
 
-// Returns the generated table. Values in data/source/pins/<name>.json replace generated values.
+// Values in data/source/pins/<name>.json replace generated values.
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
-std::string tableText(const Value& table);  // writes one row per line, so that a diff shows the changed rows
+std::string tableText(const Value& table);  // one row per line, for readable diffs
 
 }  // namespace club::datagen

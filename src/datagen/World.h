@@ -1,5 +1,4 @@
-// The sources of generated tables: the lists of invented people, clubs and equipment in data/source/, random
-// numbers, and all other tables of the game.
+// The sources of generated tables: the lists in data/source/, invented names, and all other tables.
 #pragma once
 
 #include <array>
@@ -18,9 +17,8 @@ namespace club::datagen {
 
 using namespace sides;
 
-// A footballer whom players can collect. He has one card for each of his qualities.
 struct CollectibleFootballer {
-  std::string key;  // the surname, with which all his card ids begin
+  std::string key;  // the surname; all his card ids begin with it
   std::string given;
   std::string nation;                  // a key of `Nation`
   std::vector<std::string> positions;  // codes such as "FC", the best position first
@@ -29,7 +27,6 @@ struct CollectibleFootballer {
   bool isGoalkeeper() const { return positions.front() == "GK"; }
 };
 
-// The footballers of all computer clubs in a country share this number of faces
 inline constexpr int facesPerCountry = 30;
 
 // A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
@@ -38,7 +35,7 @@ struct Club {
   std::string first, second;       // two colours as "#rrggbb"
 };
 
-// A kind of equipment exists in all seven qualities. An id is the digit of the quality followed by `kind`.
+// Exists in all seven qualities. An id is the digit of the quality followed by `kind`.
 struct EquipmentKind {
   std::string kind;  // one digit for the type, and two more digits
   std::string name;
@@ -53,14 +50,14 @@ class World {
   std::vector<Club> clubs;
   std::vector<EquipmentKind> equipment;
 
-  const CollectibleFootballer& person(std::string_view key) const;  // throws if nobody has this key
+  const CollectibleFootballer& person(std::string_view key) const;
 
   Value list(const std::string& name);  // reads data/source/<name>.json
 
-  // Generates the table if this program has a generator for it. Otherwise, reads the table from data/.
+  // Generates the table, or reads it from data/ if it has no generator.
   Value table(const std::string& name);
 
-  std::string surname(Rng& rng, std::string_view nation) const;  // an invented surname that fits the nation
+  std::string surname(Rng& rng, std::string_view nation) const;
   std::string givenName(Rng& rng, std::string_view nation) const;
 
  private:
@@ -75,13 +72,13 @@ class World {
   const NameParts& namePartsOf(std::string_view nation) const;
 };
 
-using Rows = std::map<std::string, Value>;  // sorted by key
+using Rows = std::map<std::string, Value>;
 Value tableFromRows(const Rows& rows);
 
-std::vector<std::string> words(const Value& text);             // splits a text at its spaces
-std::string twoDigits(int number);                             // returns "07" for 7
-std::array<double, 3> colorChannels(std::string_view rrggbb);  // returns 1, 0.502 and 0 for "#ff8000"
-std::string rgbaText(std::string_view rrggbb);  // returns "1.000,0.502,0.000,1.000" for "#ff8000"
+std::vector<std::string> words(const Value& text);
+std::string twoDigits(int number);
+std::array<double, 3> colorChannels(std::string_view rrggbb);  // 1, 0.502 and 0 for "#ff8000"
+std::string rgbaText(std::string_view rrggbb);                 // "1.000,0.502,0.000,1.000" for "#ff8000"
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

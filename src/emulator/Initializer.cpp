@@ -16,8 +16,7 @@ constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
 constexpr std::size_t longestRecord = 1 << 20;  // bytes; a typical record has 14,000
 constexpr std::size_t mostOperations = 10'000;  // more than the number of frames in any match
 
-// The match against the story's last opponent always uses the same random numbers, so players can exchange
-// advice on how to win the match.
+// This opponent's match always uses the same random numbers, so players can share advice on how to win it.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
 constexpr std::int64_t fixedQuestSeed = 20417;
 
@@ -63,7 +62,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
 }
 
 // A record can list skills under `feature` and `skills`. `skills` has priority, and a level of 0 or less
-// removes the skill. Unknown skills are ignored.
+// removes the skill.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
@@ -115,7 +114,6 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   return staff;
 }
 
-// All levels are required, except for the rhythm in a team's record.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
   const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
   return {.attackEmphasis = level("attackEmphasis"),
@@ -176,7 +174,7 @@ QuestCondition readQuest(const JsonField& field) {
 
 // Some servers send seeds of up to 64 bits, which a double can't hold exactly.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds every whole number up to this value
+  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds all whole numbers up to here
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 

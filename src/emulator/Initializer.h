@@ -1,5 +1,4 @@
-// Reads a match's record from JSON. A record that can't be played is refused with a message that names the
-// field.
+// Reads a match's record from JSON, and refuses records that can't be played.
 #pragma once
 
 #include <cstdint>
@@ -10,15 +9,14 @@
 
 namespace emulator {
 
-// Checks the formation, the size of the squad, the skill levels, and the roles on the pitch. Throws
-// InvalidInput. Every match runs this check, even if its record doesn't come from JSON.
+// Throws InvalidInput if the formation, squad size, skill levels or roles are wrong.
 void check(const TeamRecord& team, std::string_view path);
 
-// Parse JSON from a game server or a stored replay. Throw InvalidInput if a value is missing or wrong.
+// Throw InvalidInput if a value is missing or wrong.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 
-// A match between two fictional clubs, for tests, tools, and hosts without a record
+// A match between two fictional clubs, for tests and tools
 Initializer exampleInitializer(std::int64_t randSeed);
 
 }  // namespace emulator

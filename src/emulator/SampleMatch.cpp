@@ -56,8 +56,7 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Abilities of fully trained cards. Each athlete is best at the abilities that his position needs. Only
-// ratios matter: duels compare dribbling with stealing, passing with intercepting, and shooting with
+// Only ratios matter: duels compare dribbling with stealing, passing with intercepting, and shooting with
 // goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;

@@ -47,7 +47,7 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (match.playerTeam.isDeployed) {  // false if the callback for the key frame has already sent the line-up
+  if (match.playerTeam.isDeployed) {  // the callback for the key frame may have cleared this
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }

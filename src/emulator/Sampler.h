@@ -8,9 +8,8 @@
 
 namespace emulator {
 
-// The host overrides the callbacks that it needs. `firstPlayFrame` is true in the first frame of open play
-// after a stoppage. The host must apply the user's answer to a pause before the next frame: in the callback
-// that pauses the match, or in the next `operationCallback`.
+// `firstPlayFrame` is true in the first frame of open play after a stoppage. The host must apply the user's
+// answer to a pause in the callback that pauses the match, or in the next `operationCallback`.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -45,7 +44,7 @@ class Sampler {
   Sampler(SamplerCallbacks& callbacks, const Initializer& initializer);
 
   void main();  // runs until the match is over or the host asks to stop
-  bool step();  // computes one frame, for hosts with their own clock; returns false after the last frame
+  bool step();  // computes one frame; returns false after the last frame
   Match& match() { return *match_; }
 
  private:
@@ -57,7 +56,7 @@ class Sampler {
 
   SamplerCallbacks& callbacks_;
   std::unique_ptr<Match> match_;
-  std::optional<MatchState> lastState_;  // absent before the first frame
+  std::optional<MatchState> lastState_;
 };
 
 }  // namespace emulator

@@ -3,7 +3,7 @@
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
 //
-// If an id has no picture, the functions return a common picture, or "" if no common picture exists.
+// Ids without a picture get a common one, or "" if there is none.
 #pragma once
 
 #include <string>
@@ -14,11 +14,11 @@ namespace club {
 
 struct PicturesById {
   const char* path;         // the id replaces the star
-  const char* common = "";  // id whose picture replaces missing pictures
+  const char* common = "";  // id of the picture that replaces missing ones
   std::string operator()(const Value& id) const;
 };
 
-// These pictures exist in four variants, for the card qualities 1-2, 3, 4-6 and 7.
+// Four variants, for the card qualities 1-2, 3, 4-6 and 7
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -39,7 +39,7 @@ inline constexpr PicturesById  //
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Returns the tag that selects a card's pictures: the quality, such as "5", or "5_Plus" for a plus card.
+// Returns the card's quality, such as "5", or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -53,7 +53,7 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the card's number of rebirths
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by number of rebirths
 std::string getCardPieceBox(bool universal, int quality);
 
 // Pictures of stickers, by a `qualityTag` or by the sticker's quality
@@ -66,7 +66,6 @@ inline constexpr PicturesById  //
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
-// Pictures for particular features, such as the story's cups and the sponsors' logos
 inline constexpr PicturesById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
     getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
@@ -80,7 +79,7 @@ std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true if the store has no picture for this item, so `path` is the item's usual icon
+  bool isItemIcon;  // the store has no picture of its own
 };
 StorePicture getStoreItemIcon(const Value& id);
 

@@ -1,5 +1,4 @@
-// Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open screens.
-// Opening a screen that isn't built yet shows a message.
+// Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open them.
 //
 // `place` is the index of the card or skill to show, from 0.
 #pragma once
@@ -11,7 +10,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// Open the home screen with `change`, because it must always be the first screen.
+// Open the home screen with `change`, because it must be the first screen.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -34,24 +33,22 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// Takes the tactics of a line-up and returns the new tactics. With `onceTouched`, the player can confirm only
-// after touching a control.
+// Returns the new tactics. With `onceTouched`, the player can confirm only after touching a control.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
 // ---- The story ----
 //
-// `stage` is the stage to select, if it's unlocked. Without a stage, the map keeps the player's last
-// selection, or selects the next stage to clear if `frontier` is true. `equipment` is the equipment that the
-// player looks for.
+// Without a `stage`, the map keeps the last selection, or selects the next stage to clear if `frontier` is
+// true. `equipment` is what the player looks for.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
 inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
 
 // ---- Cards ----
 //
-// `squad` is the `Squad` that the cards belong to. The player's own cards and catalogue cards don't need it.
-// Pages: 0 base, 1 chemistry, 2 training, 3 rebirth, 4 badges.
+// `squad` is the cards' `Squad`. The player's own cards and catalogue cards don't need it. Pages: 0 base, 1
+// chemistry, 2 training, 3 rebirth, 4 badges.
 inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
 inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
@@ -68,7 +65,7 @@ inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value item, bool inBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
-// Returns the quantity to buy, or 0 if the player cancels.
+// Returns the quantity, or 0 if the player cancels.
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
 // `pcid` is the card with the sticker, if any.
@@ -111,8 +108,8 @@ inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Lets the player select the grass and the weather for the matches of a mode: "Ladder", "Transport", "Arena",
-// "Peak1" to "Peak3"
+// Lets the player select grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1"
+// to "Peak3"
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
@@ -126,7 +123,7 @@ inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
 inline constexpr Dialog<void(int slot)> TrophyRoom{
-    // `slot` is the profile's slot for a trophy that the player selects, or 0 to show the trophies only
+    // `slot` is the profile's slot for the selected trophy, or 0 to only show the trophies
     "ui/controllers/honorPalace/TrophyRoomCtrl"};
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 

@@ -33,8 +33,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// An event can destroy the object, stop the clip, or start a clip, even the same clip again. After such an
-// event, this call must not change the animation any more.
+// An event can destroy the object, or stop or restart the clip. This call must then change nothing more.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isMoving_ = false;

@@ -1,5 +1,5 @@
 // Plays the animation clips of an object. Nothing is drawn, but many screens continue when a clip ends. So
-// each clip is declared with its length, and with the functions that it calls.
+// each clip is declared with its length.
 //
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4}}};
 //
@@ -42,8 +42,7 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  // The result is true once the clip has played to its end. It is false if the clip doesn't exist, or was
-  // stopped or replaced.
+  // The result is true if the clip played to its end, and false if it is missing, stopped or replaced.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playingClip_ ? playingClip_->state : ""; }

@@ -1,5 +1,4 @@
-// Knows which assets the game's package contains. Without an engine there are no files, so every asset exists
-// until a test or an edition removes it.
+// The assets in the game's package. Without an engine, every asset exists until it is removed.
 #pragma once
 
 #include <string>
@@ -17,7 +16,7 @@ class Assets {
   void remove(std::string_view path) { missingAssets_.emplace(path); }
   void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
 
-  // Id of the voice pack whose recordings replace the built-in recordings, or ""
+  // Id of the voice pack that replaces the built-in recordings, or ""
   std::string voicePack;
 
   double soundLength(const std::string& path) const;  // in seconds

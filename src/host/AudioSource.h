@@ -11,7 +11,7 @@ namespace club {
 class AudioSource : public Node, public Moving {
  public:
   std::string clip;   // asset path
-  std::string words;  // the spoken words, which can be shown as subtitles
+  std::string words;  // the spoken words, for subtitles
   double volume = 1;
   bool loop = false;
 

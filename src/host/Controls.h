@@ -1,4 +1,4 @@
-// Input fields, sliders and switches. Their callbacks report only what the player does, not what the client
+// Input fields, sliders and switches. Callbacks report only what the player changes, not what the client
 // sets.
 //
 //   Ui<InputField> password{this, "password", InputField::Secret};
@@ -17,7 +17,7 @@
 namespace club {
 
 struct Control : View {
-  bool enabled = true;  // false if the control ignores touches
+  bool enabled = true;
   bool takes(MessageKind) const override { return enabled; }
 };
 
@@ -33,7 +33,7 @@ class InputField : public Control {
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
   void onPointerClick(const PointerEvent&) override { isKeyboardOpen_ = true; }
-  bool type(const std::string& text);  // returns false if the player hasn't touched the field before
+  bool type(const std::string& text);  // returns false if the player didn't touch the field first
 
  private:
   Kind kind_;
@@ -57,7 +57,7 @@ class Slider : public Control {
   const Range& range() const { return range_; }
 
   std::function<void(double value)> onChange;
-  std::function<void()> onRelease;  // at the end of a drag
+  std::function<void()> onRelease;
 
   void onBeginDrag(const PointerEvent&) override { draggedValue_ = value_; }
   void onDrag(const PointerEvent& event) override;
@@ -65,7 +65,6 @@ class Slider : public Control {
 
  private:
   Range range_;
-  // `draggedValue_` follows the finger exactly. `value_` is the nearest allowed value.
   double value_, draggedValue_ = 0;
 };
 

@@ -23,11 +23,9 @@
 namespace club {
 namespace {
 
-// The preferences have their own subfolder, so that no other file can overwrite them.
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
-// Only the device's user may read the files, because the preferences contain the id that gives access to the
-// club.
+// Other users can't read the files, because the preferences contain the id that gives access to the club.
 constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
 constexpr size_t readAtOnce = 64 << 10;  // bytes
 
@@ -48,13 +46,12 @@ struct OpenFile {
   ~OpenFile() {
     if (file >= 0) ::close(file);
   }
-  // Waits until the system has written the data to the disk. Some systems can't do this for a folder
-  // (EINVAL).
+  // Waits until the data is on the disk. Some systems can't do this for a folder (EINVAL).
   bool settled() const { return ::fsync(file) == 0 || errno == EINVAL; }
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  // Doesn't reuse a file that remains from a crash, because another user may have access to it.
+  // Doesn't reuse a file that remains from a crash, because another user may have access to it
   ::unlink(path.c_str());
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
@@ -78,7 +75,7 @@ ReadError::ReadError(const std::string& file, int why)
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
-  // Without this flag, opening a pipe would wait for its writer
+  // Without `O_NONBLOCK`, opening a pipe would wait for its writer.
   const OpenFile from(source, O_RDONLY | O_NONBLOCK);
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw ReadError(source, errno);
@@ -110,7 +107,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // deletes the incomplete file, because the disk may be full
+  ::unlink(beside.c_str());  // the disk may be full
   return {problem};
 }
 
@@ -126,7 +123,7 @@ void Files::keepNewest(std::string_view subfolder, size_t count) const {
 std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
-    std::error_code ignored;  // if the folder can't be read, the next write reports the problem
+    std::error_code ignored;
     return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
            (mayReplace && mayReplace(free));
   };
@@ -136,13 +133,12 @@ std::string unusedPath(const std::string& path, const std::function<bool(const s
 
 namespace {
 
-// Returns the file's inode number, or 0 if the file can't be accessed.
 uint64_t idOf(const std::string& path) {
   struct stat there{};
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// Throws an error that names the process that uses the folder. The lock file contains this process's id.
+// The lock file contains the id of the process that uses the folder.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
@@ -151,8 +147,7 @@ uint64_t idOf(const std::string& path) {
       (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
 }
 
-// Returns the descriptor of the locked file, or nothing if another client holds the lock. Returns -1 if the
-// file can't be opened, for example in a read-only folder, where no client can overwrite anything.
+// Returns nothing if another client holds the lock, and -1 if the file can't be opened.
 std::optional<int> lockIn(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
@@ -178,11 +173,9 @@ std::string FolderLock::lockLossReason() const {
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
-  // The folder can't be read, for example because its permissions changed. The next write reports the
-  // problem.
+  // The folder can't be read. The next write reports the problem.
   if (there == 0 && errno != ENOENT) return "";
   if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
-  // The folder was deleted, so create it again
   const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;
   if (!again) return "another game was started in " + folder_;
   ::close(std::exchange(fileDescriptor_, *again));
@@ -198,8 +191,8 @@ FolderLock::~FolderLock() {
   if (fileDescriptor_ >= 0) ::close(fileDescriptor_);
 }
 
-// Loads the preferences. If the file is missing or damaged, restores the preferences from the last start,
-// because they contain the id by which the server recognises the player.
+// If the preferences are missing or damaged, restores those of the last start. They contain the id by which
+// the server recognises the player.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
@@ -239,7 +232,6 @@ void Preferences::saveIfChanged() {
 void Preferences::save() {
   std::error_code ignored;
   const std::string path = files_.path(preferencesFolder, preferencesName);
-  // Another program may have deleted the file while the game was running.
   const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);
   if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();

@@ -1,8 +1,7 @@
-// The client's data on the device: files in its data folder, mostly JSON, and preferences.
+// The client's files and preferences on the device.
 //
-// New data is written to a second file, which then replaces the old one. So a crash never loses the old
-// value. Names may contain any characters. Characters that could lead out of the folder are encoded, for
-// example "/" as "%2F". Only the player's user account on the device can read the files.
+// A new file replaces the old one only when it is complete, so a crash never loses the old data. Names may
+// contain any characters: "/" is saved as "%2F".
 #pragma once
 
 #include <functional>
@@ -14,7 +13,6 @@
 
 namespace club {
 
-// Thrown if a file exists, but can't be read
 struct ReadError : std::runtime_error {
   int reason;  // the value of `errno`
   ReadError(const std::string& file, int errorNumber);
@@ -24,25 +22,22 @@ class FolderLock;
 
 class Files {
  public:
-  // If `lock` is given, files can be written only while this client holds the lock.
+  // With a `lock`, writing fails once this client has lost the lock.
   explicit Files(std::string folder, const FolderLock* lock = nullptr)
       : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
 
-  // `path`, `read` and `write` use the file "<folder>/<subfolder>/<name>.<kind>", where `kind` is "json" by
-  // default.
+  // Returns "<folder>/<subfolder>/<name>.<kind>".
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
-  // Returns nothing if the file doesn't exist. Throws `ReadError` if it exists but can't be read, so that the
-  // caller doesn't overwrite it.
+  // Returns nothing if the file doesn't exist. Throws `ReadError` if it can't be read.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  // The result of a write. After a failure, `problem` is the reason, such as "No space left on device".
   struct Written {
     std::string problem;
     explicit operator bool() const { return problem.empty(); }
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  // Deletes all files except the `count` newest ones
+  // Deletes all older files
   void keepNewest(std::string_view subfolder, size_t count) const;
 
  private:
@@ -54,14 +49,12 @@ class Files {
 std::string unusedPath(const std::string& path,
                        const std::function<bool(const std::string& path)>& mayReplace = {});
 
-// Prevents two clients from using the same folder, because they would overwrite each other's data. If another
-// client is using the folder, the constructor throws an error that explains how to end that client.
+// Prevents two clients from overwriting each other's data. The constructor throws if one is using the folder.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
   static bool wasEverUsed(const std::string& folder);
-  // Returns the reason why this client can no longer use the folder, or "". For example, the folder was
-  // moved, and another client was started at the old path. If the folder was deleted, creates it again.
+  // Returns why this client can no longer use the folder, or "". If the folder was deleted, recreates it.
   std::string lockLossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
@@ -71,18 +64,17 @@ class FolderLock {
   mutable int fileDescriptor_ = -1;
 };
 
-// Texts by key. Changes are saved at the end of each frame in which `flush` was called, and at the end of the
-// program.
+// Texts by key. After `flush`, changes are saved at the end of the frame.
 class Preferences {
  public:
   explicit Preferences(const Files& files);
   ~Preferences() { save(); }
-  std::string get(const std::string& key) const;  // "" if the key is missing
+  std::string get(const std::string& key) const;
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
   void flush() { isSavePending_ = true; }
   void saveIfChanged();
-  const std::string& saveError() const { return saveError_; }  // "" if the last save succeeded
+  const std::string& saveError() const { return saveError_; }
 
  private:
   const Files& files_;

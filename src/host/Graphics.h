@@ -30,13 +30,12 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // if it isn't empty, replaces `color`
+  Gradient gradient;  // replaces `color` unless it is empty
 
-  void set(const Value& text) { text_ = text.text(); }  // numbers are converted to text
-  void setUserText(const Value& words);  // for names and other texts by players: see `sanitizedUserText`
+  void set(const Value& text) { text_ = text.text(); }
+  void setUserText(const Value& words);
   const std::string& text() const { return text_; }
-  // Returns the estimated width, because there are no fonts: ASCII characters are half as wide as high, and
-  // all others are as wide as high. Markup such as <color=#fff> has no width.
+  // An estimate, because there are no fonts
   double preferredWidth() const;
 
  private:
@@ -45,10 +44,10 @@ class Text : public Graphic {
 
 class Image : public Graphic {
  public:
-  std::string sprite;          // asset path
-  std::string overrideSprite;  // replaces `sprite` while it isn't empty
-  double fill = 1;             // visible part of a progress bar's image, from 0 to 1
-  // Own colours, numbers and textures by name. Absent if the image uses a shared material.
+  std::string sprite;  // asset path
+  std::string overrideSprite;
+  double fill = 1;  // visible part of a progress bar, from 0 to 1
+  // Colours, numbers and textures by name; absent if the image uses a shared material
   Value material;
 };
 

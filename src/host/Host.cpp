@@ -40,7 +40,7 @@ void Host::start() {
   if (options_.entry) guarded("start-up", options_.entry);
 }
 
-// Screens rely on the order of these steps. `ARCHITECTURE.md` explains them.
+// Screens rely on this order: see `ARCHITECTURE.md`.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
   isBackPressed_ = std::exchange(isBackPending_, false);

@@ -1,4 +1,4 @@
-// Replaces the 3D engine: runs the frames, and owns everything that survives a restart of the session.
+// Replaces the 3D engine: runs the frames, and owns everything that survives a restart.
 #pragma once
 
 #include <functional>
@@ -19,17 +19,15 @@ namespace club {
 class HttpHandler;
 
 struct HostOptions {
-  std::string folder;              // for preferences and files
+  std::string folder;
   std::string content;             // the folder with the game's data/ and texts/
-  std::function<void()> entry;     // the client's start-up, which also runs after a restart
-  std::string platform = "Linux";  // can also be "Android" or "iOS"
+  std::function<void()> entry;     // the client's start-up; also runs after a restart
+  std::string platform = "Linux";  // or "Android" or "iOS"
   bool showsPictures = true;       // if false, the client skips animations that only matter with pictures
   std::vector<std::string> flags;  // distribution flags; earlier flags have priority over later ones
-  // Answers native events that the client itself doesn't handle. Replaces the device and the publisher's
-  // software. Later answers arrive through `natevt().later`.
+  // Replaces the device and the publisher's software. Later answers arrive through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();  // answers by event, for events that `outside` doesn't answer
-  // Addresses of this build's servers and pages
+  Value answers = Value::record();  // by event; used if `outside` gives no answer
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},
@@ -38,19 +36,17 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
-  // Address of an account server that the player has selected instead of the default, or ""
+  // The account server that the player has selected, or "" for the default
   std::string chosenServer;
-  // Hosts to which a server may redirect the client. Their subdomains are allowed, too. An empty list allows
-  // all hosts.
+  // A server may redirect the client to these hosts and their subdomains. An empty list allows all hosts.
   std::vector<std::string> servers;
-  // Codes for the debug panel: `{permission, command, device}`. Each code is a sequence of the letters A to
-  // D. Without codes, there is no panel.
+  // Codes for the debug panel: `{permission, command, device}`, each a sequence of the letters A to D.
+  // Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
   Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
-  // Opens the address in the device's browser or store
   std::function<void(const std::string& address)> openAddress;
   std::vector<std::string> allowedApps;  // "market" allows addresses such as "market://..."
-  // File with the certificates of trusted servers; "" means the system's certificates
+  // Certificates of trusted servers; "" means those of the system
   std::string certificateFile;
   HttpHandler* network = nullptr;  // answers requests instead of the network
   uint64_t seed = 1;
@@ -63,18 +59,18 @@ class Host {
 
   void start();
   void frame(double elapsed);
-  // Ends the session after this frame and starts a new one. `farewell` runs at the end of the old session. If
-  // this function is called several times in a frame, only the first call has an effect.
+  // Starts a new session after this frame. `farewell` runs at the end of the old session. Only the first call
+  // in a frame has an effect.
   void restart(std::function<void()> farewell = {});
 
-  // Opens something outside the game: a web page, an email, the store, or an app in `allowedApps`. Refuses
-  // other addresses, because an app may treat an address as a command.
+  // Opens a web page, an email, the store, or an app in `allowedApps`. Refuses other addresses, because an
+  // app may treat an address as a command.
   void openAddress(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
 
   void back() { isBackPending_ = true; }  // `isBackPressed` is true during the next frame
   bool isBackPressed() const { return isBackPressed_; }
-  void quit() { isQuitting_ = true; }  // the program's main loop ends the game after this frame
+  void quit() { isQuitting_ = true; }
   bool quits() const { return isQuitting_; }
 
   const HostOptions& options() const { return options_; }

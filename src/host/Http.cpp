@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t maxReplyLength = 16 << 20;  // in bytes, unpacked
 constexpr long readAtOnce = 512 << 10;       // in bytes
-// Maximum number of reads per frame, so that a fast network can't delay the frame
+// Limits the reads per frame, so that a fast network can't delay the frame
 constexpr int roundsAFrame = 64;
 constexpr int networkWait = 1000;                // in milliseconds
 constexpr const char* protocols = "http,https";  // blocks the addresses of local files
@@ -27,7 +27,7 @@ std::string encoded(const HttpPost::Fields& form) {
   return text;
 }
 
-// Removes line breaks, because they would start another header.
+// Removes line breaks, because they would start another header
 std::string line(const std::string& name, std::string value) {
   std::erase_if(value, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
   return name + ": " + value;
@@ -38,14 +38,13 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // parsed by curl, because curl also sends the requests and must use the same host
+  char* found = nullptr;  // parsed by curl, because curl also sends the requests
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
   return host ? lowerCase(host.get()) : "";
 }
 
-// All transfers share their connections.
 class Http::Network {
  public:
   ~Network() {
@@ -62,8 +61,7 @@ class Http::Network {
   }
   bool busy() const { return !transfers_.empty(); }
 
-  // Transfers data. Each round reads at most one buffer per transfer, so the loop continues while there is
-  // more data.
+  // Each round reads at most one buffer per transfer.
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
@@ -88,7 +86,7 @@ class Http::Transfer : public HttpReply {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    // Without this header, curl would wait up to a second for the server's permission to send a long body.
+    // Otherwise, curl would wait up to a second for the server's permission to send a long body.
     add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
@@ -96,8 +94,7 @@ class Http::Transfer : public HttpReply {
     if (const std::string& file = host().options().certificateFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // Sends the body through a function that can read it only once. Otherwise curl would repeat the request
-    // by itself if a reused connection breaks.
+    // `sendBody` can read the body only once. Otherwise, curl would repeat some requests by itself.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);
@@ -134,7 +131,7 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
-  size_t sentCount_ = 0;  // bytes of the body that were sent so far
+  size_t sentCount_ = 0;  // in bytes
 
   template <class V>
   void set(CURLoption option, V value) {
@@ -149,8 +146,7 @@ class Http::Transfer : public HttpReply {
     return size;
   }
 
-  // Receives a part of the reply. Cuts off a reply that is too long, and callers then reject it as
-  // incomplete.
+  // Cuts off a reply that is too long. Callers then reject it as incomplete.
   static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
     const size_t taken = std::min(size, maxReplyLength - text.size());
@@ -171,7 +167,6 @@ void Http::Network::finishEnded() {
   }
 }
 
-// A reply from an `HttpHandler` that arrives later
 struct Http::Delayed {
   std::shared_ptr<HttpReply> reply;
   HttpReply answer;

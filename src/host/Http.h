@@ -13,7 +13,7 @@
 
 namespace club {
 
-// Returns the host of a web address in lower case, or "" for any other address.
+// Returns the host in lower case, or "" if this isn't a web address.
 std::string hostOf(const std::string& address);
 
 struct HttpPost {
@@ -46,16 +46,14 @@ class Http {
   Http();
   ~Http();
 
-  // Sends a request. If the caller drops the returned pointer before the reply arrives, the request is
-  // cancelled.
+  // Dropping the returned pointer cancels the request.
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
-  void poll();  // called once a frame; handles network events without waiting
-  // Waits until all requests over the network have finished. Bots need this, because their simulated time
-  // runs faster than the network.
+  void poll();  // called once a frame; doesn't wait
+  // Waits for all requests over the network. Bots need this, because their simulated time runs faster.
   void await();
 
-  // Encryption that a server may require. Both functions receive the login token and the request's number.
+  // Encryption that a server may require
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;
   using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;

@@ -1,16 +1,18 @@
-// Names the objects of a screen for players who read it instead of seeing it, as in the terminal. By default
-// an object's label is its name ("btnQuickMatch" reads "quick match"). The file that declares an object can
-// set a better label:
+// Names objects for players who read the screen, as in the terminal. By default, an object's label is its
+// name ("btnQuickMatch" reads "quick match"). The file that declares an object can set a better label:
 //
 //   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"});
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
-// A label comes before the object's number or text, unless a # in the label marks another position. For
-// progress bars, crests and kits, the # stands for a description. An icon label is the meaning of a picture,
-// and appears only while the picture is visible.
+// A label comes before the object's number or text, unless a # marks another position. For progress bars,
+// crests and kits, the # stands for a description. With the label "", an object shows only its number or
+// text. An icon label appears only while the picture is visible.
 //
-// Use `hiddenLabel` for objects that repeat what the page already says, or that only matter for pictures and
-// sounds. The label also hides everything inside these objects:
+// "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
+// `left`. Use such paths for names that other screens may use, too.
+//
+// `hiddenLabel` hides an object and everything inside it. Use it for objects that repeat what the page says,
+// or that only matter for pictures and sounds:
 //
 //   LABELS({"DuelStore/title2", hiddenLabel}, {"DuelStore/musicVolume", hiddenLabel});
 //
@@ -19,25 +21,17 @@
 //
 //   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
 //
-// - `continueRole`: the button only continues, without a decision.
-// - `irreversibleRole`: the action can't be undone, so an accidental Enter doesn't select the button.
-// - `barRole`: a bar at the edge of the page.
-// - `innerTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
-// - `mainActionRole`: the main action of the page. Enter selects this action, and the page shows it first,
-//   after the objects with `mainDetailRole`:
+//   continueRole      the button only continues, without a decision
+//   irreversibleRole  can't be undone, so an accidental Enter doesn't select it
+//   barRole           a bar at the edge of the page
+//   innerTabsRole     tabs that only change the part that contains them
+//   mainActionRole    the main action of the page; Enter selects it
+//   mainDetailRole    shown at the top, before the main action
+//   speakerRole       the name of a speaker, shown above the spoken text
 //
-//   ROLES({"DuelStart/btnFight", mainActionRole}, {"DuelStart/energy", mainDetailRole});
-//
-// - `speakerRole`: the name of a speaker, shown above the spoken text: ROLES({"C1", speakerRole}).
-//
-// Some information is visible only through pictures or positions. A `TerminalText` adds such information as
-// text. Its name is the text, and prefabs don't contain it:
+// A `TerminalText` adds information that only pictures or positions show. Its name is the text:
 //
 //   Ui<TerminalText> theirs{this, "theirs"};
-//
-// "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
-// `left`. Use such paths for names that other screens may use, too. With the label "", an object shows only
-// its number or text, because the objects around it explain the meaning.
 #pragma once
 
 #include <string_view>

@@ -14,7 +14,6 @@ std::string normalizeModulePath(std::string_view path) {
   return result;
 }
 
-// Returns the module's path. A view without a path is registered under its prefab.
 static std::string keyOf(const Module& module) {
   return normalizeModulePath(module.path.empty() ? module.prefab : module.path);
 }
@@ -34,7 +33,7 @@ Modules::Modules() : maps_(std::make_unique<Maps>()) {
       throw std::logic_error("two modules are registered as " + keyOf(module));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
-  // Later entries replace earlier ones. The first flag has the highest priority, so it is applied last.
+  // The first flag has the highest priority, so it is applied last.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered<Module>())
       if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;

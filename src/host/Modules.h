@@ -1,5 +1,5 @@
-// Views, controllers and other code that an edition may replace are modules with a path. An edition replaces
-// a module by registering its own under the same path:
+// Modules are views, controllers and other code that an edition may replace. The edition's module has the
+// same path:
 //
 //   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
 //   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");
@@ -22,7 +22,7 @@ namespace club {
 struct Module {
   std::string_view path;
   std::string_view prefab;  // for views only
-  std::string_view flag;    // the edition that this module belongs to, or ""
+  std::string_view flag;    // the module's edition, or ""
   const std::type_info* type;
   std::shared_ptr<Shared> (*make)();
 };
@@ -32,15 +32,13 @@ std::string normalizeModulePath(std::string_view path);  // converts "a.b.C" to 
 class Modules {
  public:
   ~Modules();
-  Modules();  // selects modules by the host's distribution flags
+  Modules();
 
   const Module* find(std::string_view path) const;
   const Module* moduleOfPrefab(std::string_view prefab) const;
-  std::string_view prefabOf(const std::type_info& view) const;  // "" if the view has no prefab
-  // Returns the module with which the edition replaces this type, or null.
+  std::string_view prefabOf(const std::type_info& view) const;
   const Module* replacementOf(const std::type_info& type) const;
 
-  // Creates an object of the module. Returns null if no module of type `T` has this path.
   template <class T>
   std::shared_ptr<T> make(std::string_view path) const {
     const Module* module = find(path);
@@ -62,7 +60,7 @@ std::shared_ptr<Shared> makeModule() {
     return std::make_shared<T>();
 }
 
-// Creates an object that is part of a view. If the edition replaces this type, creates the replacement.
+// Creates a part of a view, or the edition's replacement for it.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> makePart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {

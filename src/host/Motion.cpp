@@ -7,8 +7,7 @@ namespace club {
 Motion& motion() { return service<Motion>(); }
 
 void Motion::advance(const Time& time) {
-  const size_t before =
-      movingObjects_.size();  // objects that are added during this frame begin to move in the next frame
+  const size_t before = movingObjects_.size();  // new objects start to move in the next frame
   size_t kept = 0;
   for (size_t i = 0; i < before; ++i) {
     const auto moving = std::move(movingObjects_[i]);

@@ -35,7 +35,7 @@ Value NativeEvents::send(const std::string& name, const Args& args) {
 }
 
 std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {
-  // Copied, because a handler may register or remove handlers.
+  // A copy, because a handler may register or remove handlers
   std::vector<Handler> called;
   for (const Registered& r : handlers_)
     if (r.name == name) called.push_back(r.handler);

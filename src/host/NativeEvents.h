@@ -1,5 +1,4 @@
-// Named messages between the client, the device and the publisher's software. `trig` returns the answer
-// immediately.
+// Named messages between the client, the device and the publisher's software:
 //
 //   natevt().reg(native::SDK_HaveExit, [] { return true; });
 //   if (natevt().trig(native::HasPurchaseSystem).isTrue()) ...
@@ -21,7 +20,7 @@ class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;
 
-  // Returns a handle for `unreg`. A handler may omit its parameter and its return value.
+  // Returns a handle for `unreg`. The handler's parameter and return value are optional.
   template <class F>
   int reg(const std::string& name, F handler) {
     return add(name, [handler = std::move(handler)](const Args& given) mutable -> Value {
@@ -38,19 +37,19 @@ class NativeEvents {
     });
   }
   void unreg(const std::string& name, int handle);
-  void unreg(const std::string& name);  // removes all handlers of this name
+  void unreg(const std::string& name);
   void reset();
 
-  // Returns the first answer, or an absent value if there is none. An answer with several values is a list.
+  // Returns the first answer, or an absent value.
   template <class... V>
   Value trig(const std::string& name, V&&... values) {
     return send(name, Args{Value(std::forward<V>(values))...});
   }
   Value send(const std::string& name, const Args& args);
 
-  // Queues an event from outside the client for the next frame. The event arrives even after a restart.
+  // Queues an event for the next frame. It arrives even after a restart.
   void later(std::string name, Args args);
-  void delayed();  // called once a frame; delivers the queued events
+  void delayed();  // called once a frame; delivers queued events
 
  private:
   int add(const std::string& name, Handler handler);
@@ -59,7 +58,6 @@ class NativeEvents {
     int handle;
     Handler handler;
   };
-  // Returns nothing if the event has no handler.
   std::optional<Value> handled(const std::string& name, const Args& args) const;
   std::vector<Registered> handlers_;
   int lastHandle_ = 0;

@@ -1,4 +1,4 @@
-// Names of native events, as constants, so that a misspelt name doesn't compile.
+// Names of native events, as constants, so that misspelt names don't compile.
 #pragma once
 
 namespace club::native {

@@ -9,8 +9,7 @@
 namespace club {
 namespace {
 
-// Calls `tell` for every child. If a call changes the list of children, the loop starts again from the
-// beginning. This is safe, because repeated calls have no effect.
+// If a call changes the list of children, starts again from the beginning. Repeated calls have no effect.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {

@@ -1,7 +1,7 @@
 // An object of the scene, with a parent, a rectangle and visibility.
 //
-// The tree owns its objects. `destroy` removes an object from the tree at the end of the frame. A
-// `shared_ptr` to a destroyed object stays valid: `isDestroyed` is then true, and the object does nothing.
+// The tree owns its objects. A `shared_ptr` to a destroyed object stays valid: `isDestroyed` is then true,
+// and the object does nothing.
 #pragma once
 
 #include <memory>
@@ -24,21 +24,20 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// Draws an object's children on a separate layer, above or below other layers.
+// Draws an object's children on a separate layer
 struct Canvas {
   enum class Mode { Camera, Overlay } mode = Mode::Camera;
-  std::string camera;  // name of the scene's camera that draws this layer
+  std::string camera;
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool coversScreen = false;  // true if the layer blocks all touches below it
+  bool coversScreen = false;  // blocks all touches below it
 
-  // Overlays are drawn above all layers that belong to cameras. Within both groups, a layer with a higher
-  // `order` is drawn above the others.
+  // Overlays are above all camera layers. Within both groups, a higher `order` is above a lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-// Determines whether an object survives when a new scene is loaded
+// With `No`, an object doesn't survive a change of scene.
 enum class Keep { No, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {
@@ -49,7 +48,7 @@ class Node : public Owner {
   std::string name;
   Vec2 position, size, scale{1, 1};
   double rotation = 0;  // in degrees, counter-clockwise
-  double alpha = 1;     // applies to all descendants, too
+  double alpha = 1;     // also applies to all descendants
   bool letsTouchesThrough = false;
   int renderLayer = 0;
   Keep keep = Keep::No;
@@ -59,7 +58,7 @@ class Node : public Owner {
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  // Searches direct children first, then their descendants
+  // Searches direct children first
   std::shared_ptr<Node> find(std::string_view childName) const;
   bool contains(const Node* other) const;  // also true for the object itself
   template <class T = Node>
@@ -67,11 +66,10 @@ class Node : public Owner {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
-  // Keeps position, size and scale; destroys the object if the new parent is destroyed
+  // If the new parent is destroyed, destroys this object, too.
   void moveTo(Node& newParent);
   void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
 
-  // Converts between coordinates relative to the object's position and screen coordinates.
   Vec2 toScreen(Vec2 localPoint = {}) const;
   Vec2 fromScreen(Vec2 point) const;
 
@@ -84,7 +82,7 @@ class Node : public Owner {
   void destroy();  // takes effect at the end of the frame
   void destroyNow();
   bool isBeingDestroyed() const { return isBeingDestroyed_ || isDestroyed(); }
-  void clearChildren();  // takes effect at the end of the frame; `children` includes them until then
+  void clearChildren();  // takes effect at the end of the frame
   void clearChildrenNow();
 
  private:
@@ -100,7 +98,7 @@ class Node : public Owner {
   virtual void destroyed() {}
 };
 
-// Returns the nearest object of this type among `node` and its ancestors, or null.
+// Searches `node` and its ancestors.
 template <class T>
 T* nearest(Node* node) {
   for (; node; node = node->parent())

@@ -1,5 +1,5 @@
-// The base class of scene objects and controllers. An owner may be destroyed while other code still holds a
-// pointer to it. Its tasks and listeners end when it is destroyed.
+// The base class of scene objects and controllers. Tasks and listeners end when their owner is destroyed,
+// even if other code still holds a pointer to it.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 
 namespace club {
 
-// An object that ends together with its owner, such as a set of listeners.
+// Ends together with its owner, such as a set of listeners
 class Bound {
  public:
   virtual void clear() = 0;
@@ -35,7 +35,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   void unbind(Bound& bound) { std::erase(boundObjects_, &bound); }
 
  protected:
-  void end();  // marks the object as destroyed, and ends its tasks and listeners
+  void end();
 
  private:
   bool isDestroyed_ = false;
@@ -43,7 +43,6 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   std::vector<Bound*> boundObjects_;
 };
 
-// Checks a pointer to an object that may be destroyed: `if (alive(view)) view->refresh();`
 template <class T>
 bool alive(const std::shared_ptr<T>& held) {
   return held && !held->isDestroyed();

@@ -29,22 +29,20 @@ struct Picture {
   }
   const Pixel& at(int x, int y) const { return const_cast<Picture&>(*this).at(x, y); }
 
-  // Copies `other` into this picture, with its upper left corner at (x, y). Parts outside this picture are
-  // cut off.
   void paste(const Picture& other, int x, int y);
   Picture scaled(double factor) const;
 
-  std::string jpeg() const;  // contents of a JPEG file
+  std::string jpeg() const;
   std::string png() const;
 };
 
-// Takes a screenshot of the object. Without an engine, the picture is blank but has the right size.
+// Without an engine, the picture is blank but has the right size.
 Picture screenshotOf(const Node& node, int width, int height);
 
-// Loads an image from the game's package. Without an engine, the image is a blank square.
+// Without an engine, returns a blank square.
 Picture loadPicture(const std::string& asset);
 
-// Returns a QR code with the border that scanners need. Throws if the text is too long.
+// Includes the border that scanners need. Throws if the text is too long.
 Picture qrCode(const std::string& text, int pixelsPerModule);
 
 }  // namespace club

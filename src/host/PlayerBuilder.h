@@ -1,5 +1,4 @@
-// The model of a footballer, assembled from parts while the game runs. Nothing is drawn; the parts are plain
-// data that `game/looks/PlayerReplacer.h` selects.
+// A footballer's model, assembled from parts. `game/looks/PlayerReplacer.h` selects them.
 #pragma once
 
 #include "host/Prop.h"
@@ -11,7 +10,6 @@ struct PlayerBuilder {
   Value kit;   // pictures and colours of the clothes
 };
 
-// A footballer's model as an object of a screen
 struct PlayerModel : Prop, PlayerBuilder {};
 
 }  // namespace club

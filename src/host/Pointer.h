@@ -1,5 +1,5 @@
-// Simulates the player's finger and keyboard. A touch goes to the touched object, or to its nearest ancestor
-// that handles such a touch.
+// Simulates the player's finger and keyboard. If the touched object doesn't handle a touch, its nearest
+// ancestor that does gets it.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& target, Vec2 at = {});  // if another object covers `target`, that object gets the touch
-  void move(Node& under, Vec2 to);         // starts a drag if the pressed object handles drags
+  void press(Node& target, Vec2 at = {});  // if another object covers `target`, that object is pressed
+  void move(Node& under, Vec2 to);
   void release();
 
  private:
@@ -25,9 +25,9 @@ class Pointer {
 
 Pointer& pointer();
 
-// Returns the object that gets touches at `target`: either `target` itself, or the screen that covers it
+// Returns `target`, or the screen that covers it.
 Node& reached(Node& target);
-bool canReach(Node& target);  // true if the object is visible and nothing covers it
+bool canReach(Node& target);
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
 void slide(Slider& slider, double to);

@@ -23,7 +23,6 @@ std::string typeName(const Node& node) {
   return name.substr(name.rfind(':') + 1);
 }
 
-// The object's content as the player sees it
 std::string content(const Node& node) {
   if (const auto* text = dynamic_cast<const Text*>(&node)) return '"' + text->text() + '"';
   if (const auto* image = dynamic_cast<const Image*>(&node)) return image->sprite;

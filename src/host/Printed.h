@@ -1,4 +1,4 @@
-// Prints the visible objects as an indented tree: for tests, for the log and for debugging.
+// Prints the visible objects as an indented tree, for tests and debugging.
 #pragma once
 
 #include <string>
@@ -7,7 +7,6 @@
 
 namespace club {
 
-// One line for each object, with its name, type and content. Hidden objects are left out.
 std::string printed(const Node& node);
 
 }  // namespace club

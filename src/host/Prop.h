@@ -1,5 +1,4 @@
-// Anything placed in 3D space: a pitch, a light, a building, a footballer's model. Nothing is drawn; all
-// visible properties are plain data.
+// Anything placed in 3D space, such as a pitch, a light or a footballer's model. Nothing is drawn.
 //
 //   Ui<Prop> pitch{this, "pitch"};
 //   pitch->material = grass.clone();  // without `clone`, all objects with this material change together
@@ -13,9 +12,9 @@ namespace club {
 
 struct Prop : Node {
   Vec3 place;
-  double yaw = 0;                    // in degrees: 0 faces along the z axis, 90 along the x axis
-  Vec3 extent{1, 1, 1};              // scale factors of the model
-  bool enabled = true;               // false if the object isn't drawn or the light is off
+  double yaw = 0;  // in degrees: 0 faces along the z axis, 90 along the x axis
+  Vec3 extent{1, 1, 1};
+  bool enabled = true;
   Value material = Value::record();  // colours, numbers, textures (asset paths) and keywords (flags)
 };
 

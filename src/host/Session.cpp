@@ -31,7 +31,7 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
 
 Session::Session(Host& host) : host_(host), previous_(running) { running = this; }
 
-// Destroys objects and tasks before the services, because their destructors can use any service.
+// Objects and tasks end before the services, because their destructors can use any service.
 Session::~Session() {
   of<Stage>().destroyAll(Keep::UntilRestart);
   of<Tasks>().stopAll();

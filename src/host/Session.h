@@ -1,4 +1,4 @@
-// One run of the client, from start-up to the next restart. Contains all state that a restart must reset.
+// One run of the client, from start-up to the next restart, with all state that a restart resets.
 //
 // A service is a plain class that is created on first use:
 //
@@ -19,13 +19,13 @@ class Services {
   Services() = default;
   Services(const Services&) = delete;
   ~Services() { clear(); }
-  void clear();  // destroys services in the reverse order of their creation
+  void clear();  // in the reverse order of their creation
 
   template <class T>
   T& of() {
     static const size_t index = nextServiceIndex();
     if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
-    // The service's constructor runs before `keep`, so the services that it uses are destroyed later.
+    // The constructor runs before `keep`, so the services that it uses are destroyed later.
     return *static_cast<T*>(keep(index, std::make_shared<T>()));
   }
 
@@ -42,7 +42,6 @@ class Session : public Services {
   explicit Session(Host& host);
   ~Session();
   Host& host() { return host_; }
-  // The session that runs on this thread
   static Session& current();
 
  private:

@@ -63,7 +63,7 @@ void View::destroyed() {
 void Stage::sweep() {
   destroyPendingNodes();
   while (!keptUntilFrameEnd_.empty())
-    // The destruction of an object can add other objects to the list
+    // Destroying an object can add others to the list.
     std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 

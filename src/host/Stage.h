@@ -1,4 +1,4 @@
-// The tree of all scene objects. Calls `start`, `update` and `lateUpdate` of the views in each frame.
+// The tree of all scene objects. Calls the views' `start`, `update` and `lateUpdate`.
 #pragma once
 
 #include <memory>
@@ -17,12 +17,11 @@ class Stage {
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();  // completes the destruction of all objects that were destroyed during the frame
-  // Returns false for a view whose `start` hasn't run yet. Such a view may still be empty.
+  void sweep();  // deletes the objects that were destroyed during the frame
+  // Returns false for a view whose `start` hasn't run yet, so it may still be empty.
   bool hasStarted(const Node& node) const;
 
-  // Keeps an object in memory until the end of the frame, because one of its functions may still be running
-  // after the object was destroyed.
+  // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
 
   void destroyAll(Keep reach);  // destroys all objects, except objects with a higher `Keep`
@@ -37,7 +36,7 @@ class Stage {
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
   std::vector<std::weak_ptr<Node>> keptObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
-  std::vector<std::shared_ptr<View>> viewsToUpdate_;  // views that override `update` or `lateUpdate`
+  std::vector<std::shared_ptr<View>> viewsToUpdate_;
   bool hasDestroyedViews_ = false;
 
   void destroyPendingNodes();

@@ -15,8 +15,7 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
     : tasks_(tasks),
       work_(std::move(work)),
       task_(work_ ? work_()
-                  // Calls `work_` instead of `work`, because the coroutine refers to the captures of the
-                  // stored lambda
+                  // Not `work`, because the coroutine refers to the captures of the stored lambda
                   : std::move(task)),
       owner_(owner),
       keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {
@@ -50,9 +49,7 @@ void TaskState::bindTo(Owner* owner) {
 
 void TaskState::finish() {
   if (done()) return;
-  // The order matters: destructors below may ask whether the task is done, so `task_` is emptied first. The
-  // task's variables may refer to the lambda's captures and to the owner, so the variables are destroyed
-  // before both.
+  // The order matters: destructors may check whether the task is done, and use the captures and the owner.
   const auto self = shared_from_this();
   const auto kept = std::move(keptOwner_);
   auto top = std::exchange(task_, std::nullopt);

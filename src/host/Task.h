@@ -8,9 +8,9 @@
 //   }
 //   run(blink());              // a member of every view and controller; the task ends with the view
 //
-// `run` executes the task immediately up to its first wait. A task may await another task and use its result.
-// An uncaught exception ends the task and is logged. Arguments must be passed by value, because the caller's
-// variables may be gone after the first wait. The compiler rejects references.
+// `run` executes the task up to its first wait. A task may await another task and use its result. An uncaught
+// exception ends the task and is logged. Pass arguments by value, because the caller's variables may be gone
+// after the first wait.
 #pragma once
 
 #include <coroutine>
@@ -35,7 +35,7 @@ class Value;
 template <class T = void>
 class Task;
 
-// All coroutines of a running task point to the task, so that a wait suspends all of them.
+// Every coroutine points to its task, so that a wait suspends the whole task.
 struct PromiseBase {
   TaskState* task = nullptr;
   std::coroutine_handle<> caller;
@@ -112,8 +112,7 @@ inline Task<void> TaskPromise<void>::get_return_object() {
   return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
 
-// A reference to a running task. Destroying the handle doesn't stop the task. Assigning another task to the
-// handle stops the old task.
+// Destroying the handle doesn't stop the task, but assigning another task to it does.
 class TaskHandle {
  public:
   TaskHandle() = default;
@@ -128,12 +127,10 @@ class TaskHandle {
   std::shared_ptr<TaskState> task_;
 };
 
-// Starts a task that ends with its owner. The owner's memory stays valid until then.
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Starts the task that a lambda creates, and keeps the lambda's captures in memory while the task runs.
+// Keeps the lambda's captures in memory while the task runs.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
-// Determines when a waiting task continues
 enum class Until { NextFrame, EndOfFrame };
 struct Wait {
   Until until;
@@ -153,10 +150,10 @@ struct Wait {
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
 Wait waitForEndOfFrame();  // returns immediately if the end of this frame has already been reached
-// Always waits. If this frame has already ended, waits for the end of the next frame.
+// If this frame has already ended, waits for the end of the next one.
 Wait waitForNextEndOfFrame();
 
-// Gives the current task another owner, or none. The task continues without a wait.
+// When awaited, gives the current task another owner, or none
 struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -171,8 +168,7 @@ struct TaskOwnerChange {
   void move(TaskState* task) const;
 };
 
-// A value that a callback supplies later, such as the button of a dialog, a native event, or the end of an
-// animation.
+// A value that a callback supplies later, such as the player's answer in a dialog:
 //
 //   Deferred<bool> sure;
 //   box->onConfirm = [sure] { sure.give(true); };
@@ -196,7 +192,7 @@ class Deferred {
   };
 
  public:
-  // Sets the value and resumes the waiting tasks within this call. Later calls have no effect.
+  // Resumes the waiting tasks within this call. Later calls have no effect.
   void give(T value) const {
     if (state_->value) return;
     state_->value = std::move(value);
@@ -226,8 +222,7 @@ template <class T>
 constexpr bool isPlainData =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// A task's arguments must not be references, except the first one, because a member function receives its
-// object as a reference.
+// Only the first argument may be a reference, because a member function receives its object as one.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

@@ -1,4 +1,4 @@
-// The running tasks of a session, and what each task is waiting for.
+// The running tasks of a session, and what they are waiting for.
 #pragma once
 
 #include <functional>
@@ -11,14 +11,14 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` when the task's request fails
+struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` when its request fails
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
-  void stop();                // stops immediately, or at the next wait if the task is running now
-  void bindTo(Owner* owner);  // replaces the current owner
+  void stop();  // if the task is running now, stops it at the next wait
+  void bindTo(Owner* owner);
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !task_; }
 
@@ -31,7 +31,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   std::optional<Task<>> task_;
   Owner* owner_;
   std::shared_ptr<Owner> keptOwner_;  // keeps the owner's memory valid while the task runs
-  size_t index_ = 0;                  // position in `Tasks::tasks_`
+  size_t index_ = 0;
   bool isRunning_ = false, isStopped_ = false;
 
   void finish();
@@ -40,12 +40,11 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
 class Tasks {
  public:
   ~Tasks() { stopAll(); }
-  // Takes either a task or a function that creates the task.
   TaskHandle start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void resumeDueTasks();  // resumes tasks that waited for a frame or for a number of seconds
+  void resumeDueTasks();
   void resumeAtFrameEnd();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t running() const { return tasks_.size(); }
@@ -57,7 +56,7 @@ class Tasks {
     std::coroutine_handle<> waiting;
     Clock clock;
     double due;
-    int64_t since;  // the frame in which the wait began
+    int64_t since;
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
   std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToResume_;

@@ -8,9 +8,9 @@
 namespace club {
 namespace {
 
-// A placeholder in a text, such as "{1}", "{1*10}" or "{1/100}"
+// Such as "{1}", "{1*10}" or "{1/100}"
 struct Place {
-  size_t argument = 0, length = 0;  // `length` is 0 if there is no placeholder
+  size_t argument = 0, length = 0;
   double times = 1;
 };
 
@@ -28,7 +28,7 @@ Place placeAt(std::string_view text) {
   return place;
 }
 
-// Multiplies the number at the end of an argument: "100M2345" times 10 is "100M23,450".
+// Multiplies the number at the end: "100M2345" times 10 is "100M23,450".
 std::string multiplied(const std::string& argument, double times) {
   const size_t figures = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(figures));
@@ -41,7 +41,7 @@ std::string Texts::find(const std::string& key, const std::vector<std::string>& 
   const Value text = table_[key];
   if (text.isAbsent() && arguments.empty()) return key;
   if (table_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
-  // Replaces all placeholders in one pass, so that arguments that look like placeholders stay unchanged.
+  // One pass, so that arguments that look like placeholders stay unchanged
   const std::string pattern = text.isAbsent() ? key : text.text();
   std::string result;
   for (size_t at = 0; at < pattern.size();) {

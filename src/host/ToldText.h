@@ -3,8 +3,7 @@
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Like a `TerminalText` (`Labels.h`), a `ToldText` isn't part of any prefab. Hide the explained object with
-// `hiddenLabel`.
+// Hide the explained object with `hiddenLabel` (`Labels.h`).
 #pragma once
 
 #include "host/Graphics.h"

@@ -43,7 +43,7 @@ double easedProgress(Ease ease, double part) {
 struct Tween::State : Moving {
   struct Path {
     double* value;
-    std::optional<double> start;  // the value when the tween begins
+    std::optional<double> start;
     double end;
   };
   std::weak_ptr<Node> object;  // weak, because the object may own this tween
@@ -78,7 +78,7 @@ struct Tween::State : Moving {
   }
 
   bool end(bool whole) {
-    // Moved to a local variable, so that the captures are destroyed at the end of this call
+    // Destroys the captures at the end of this call
     const auto last = std::exchange(done, {});
     change = {};
     if (whole && last) guarded("a tween", last);

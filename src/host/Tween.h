@@ -4,7 +4,7 @@
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
 //   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if the tween reached its end
 //
-// A tween also ends when it is killed or its object is destroyed. Then `then` isn't called.
+// If the tween is killed or its object is destroyed, `then` isn't called.
 #pragma once
 
 #include <functional>
@@ -28,7 +28,7 @@ enum class Ease {
   OutElastic
 };
 
-double easedProgress(Ease ease, double progress);  // maps progress from 0 to 1 to a position on the curve
+double easedProgress(Ease ease, double progress);
 
 class Tween {
  public:
@@ -37,8 +37,8 @@ class Tween {
 
   // The values must be members of the object.
   Tween& to(double& value, double end);
-  Tween& from(double start, double& value);             // moves `value` from `start` to its current number
-  Tween& change(std::function<void(double part)> set);  // for all values that aren't plain numbers
+  Tween& from(double start, double& value);
+  Tween& change(std::function<void(double part)> set);  // for values that aren't plain numbers
   Tween& by(Clock clock);                               // the default is game time
   Tween& then(std::function<void()> done);
 

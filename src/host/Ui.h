@@ -1,5 +1,5 @@
-// The named objects of a view's prefab, declared as members of the view. There are no prefab files, so each
-// declaration also creates its object. Declare sizes and clips only if they affect behaviour.
+// The named objects of a view's prefab. There are no prefab files, so each declaration also creates its
+// object. Declare sizes and clips only if they affect behaviour.
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
@@ -15,7 +15,7 @@
 
 namespace club {
 
-bool hasAsset(std::string_view path);  // true if the game's package contains the object or file
+bool hasAsset(std::string_view path);
 
 struct Size {
   double width, height;
@@ -34,7 +34,7 @@ class Ui {
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
     if (node_) node().size = {size.width, size.height};
   }
-  // Creates an object inside another object of the view: Ui<Text> label{btnBuy, "label"};
+  // Creates an object inside another one: Ui<Text> label{btnBuy, "label"};
   template <std::derived_from<Node> P, class... Arguments>
   Ui(const Ui<P>& owner, const char* name, Arguments&&... arguments)
       : Ui(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
@@ -54,12 +54,11 @@ class Ui {
   }
 
  private:
-  // Returns the object as a `Node`, because the object's class may declare another member called `name`
+  // As a `Node`, because a subclass may have another member called `name`
   Node& node() const { return *node_; }
 };
 
-// An object that some prefabs lack. Without an engine, the object exists unless a test or an edition has
-// removed it.
+// An object that some prefabs lack. Check that it exists before you use it.
 template <std::derived_from<Node> T>
 class OptionalUi : public Ui<T> {
  public:

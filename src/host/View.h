@@ -1,8 +1,8 @@
 // A scene object with its own code. A view overrides the messages that it needs:
 //
 //   class CourtView : public View {
-//     Ui<Text> title{this, "title"};       // objects of its prefab, created with the view
-//     OptionalUi<Button> help{this, "help"};      // may be missing in the prefab: test before use
+//     Ui<Text> title{this, "title"};          // objects of its prefab, created with the view
+//     OptionalUi<Button> help{this, "help"};  // may be missing in the prefab: test before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once
@@ -17,8 +17,8 @@ namespace club {
 struct PointerEvent {
   Vec2 position, moved;
   std::shared_ptr<Node> pressed;  // the view that handled the press
-  std::shared_ptr<Node> under;    // the object under the pointer now
-  bool canClick = true;           // false after the touch has become a drag of another view
+  std::shared_ptr<Node> under;
+  bool canClick = true;  // false once the touch has become a drag of another view
   bool dragging = false;
 };
 
@@ -26,14 +26,12 @@ bool isClick(const PointerEvent& event);  // whether releasing now would be a cl
 
 class View : public Node {
  public:
-  // Called in this order when the view first becomes visible: `awake` and `onEnable` immediately, `start` in
-  // the next frame.
+  // When the view first appears, `awake` and `onEnable` run immediately, and `start` runs in the next frame.
   virtual void awake() {}
   virtual void onEnable() {}
   virtual void start() {}
   virtual void onDisable() {}
   virtual void onDestroy() {}
-  // Called once a frame while the view is visible
   virtual void update() {}
   virtual void lateUpdate() {}
 
@@ -45,8 +43,6 @@ class View : public Node {
   virtual void onEndDrag(const PointerEvent&) {}
   virtual void onDrop(const PointerEvent&) {}
 
-  // The messages that the view's class overrides. In each frame, the host calls only views with `Update` or
-  // `LateUpdate`.
   enum MessageKind : uint8_t {
     Update = 1,
     LateUpdate = 2,
@@ -57,11 +53,9 @@ class View : public Node {
     Drop = 64
   };
   uint8_t handles = 0;
-  // Returns whether the view accepts this kind of touch now. If not, the touch goes to the nearest ancestor
-  // that accepts it.
+  // If this returns false, the touch goes to the nearest ancestor that accepts it.
   virtual bool takes(MessageKind) const { return true; }
-  // Returns whether this view handles a drag in this direction. If not, an ancestor that handles drags gets
-  // it.
+  // If this returns false, the drag goes to an ancestor that wants it.
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
@@ -73,8 +67,7 @@ class View : public Node {
 
 namespace detail {
 
-// Returns true if the class overrides the message: its address differs from the address in `View`, or the
-// class has made the message private.
+// An overridden message has a different address than in `View`, or is private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \
@@ -97,8 +90,7 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Creates an object. All objects must be created by this function, so that the host knows which messages they
-// handle.
+// Use this function to create any object, so that the host knows which messages it handles.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

@@ -1,13 +1,13 @@
-// Records all changes to lists and records during its lifetime, and can undo these changes. The cost depends
-// on the size of the changed lists and records, not on the size of the whole data.
+// Records all changes to lists and records during its lifetime, and can undo them. The cost depends only on
+// the size of the changed ones.
 //
 //   ChangeRecorder changes;
 //   prepare();
-//   changes.commit();               // undo won't go back beyond this point
+//   changes.commit();             // undo won't go back beyond this point
 //   if (!act()) changes.undo();   // undoes everything since `commit`
 //   if (changes.any()) save();
 //
-// Only one `ChangeRecorder` can exist at a time in each thread.
+// Each thread can have only one `ChangeRecorder` at a time.
 #pragma once
 
 #include <cstdint>
@@ -24,9 +24,8 @@ class ChangeRecorder {
   ~ChangeRecorder();
 
   void commit();
-  void undo() const;  // changes the lists and records in place, so references to them stay valid
-  // `any` returns whether the data has changed since the beginning, and `hasUncommittedChanges` since the
-  // last `commit`. Both ignore changes in the record `ignoredRecord`.
+  void undo() const;  // in place, so references stay valid
+  // Both ignore changes in `ignoredRecord`.
   bool any(const Value& ignoredRecord = {}) const { return hasChangesFrom(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
     return hasChangesFrom(committedCount_, ignoredRecord);
@@ -42,7 +41,7 @@ class ChangeRecorder {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;  // index of the first change after `commit`
   bool hasChangesFrom(size_t first, const Value& ignoredRecord) const;
-  // Lists and records with this `recordingId` needn't be recorded: they are new, or already recorded.
+  // Lists and records with this id are new or already recorded.
   uint32_t recordingId_;
 };
 

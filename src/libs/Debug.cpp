@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// A value is secret if its name ends in one of these words, such as "UserToken" or "access_token".
+// Names with these endings are secret, such as "UserToken" or "access_token".
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
@@ -26,8 +26,6 @@ std::string shown(const Value& value) {
 
 }  // namespace
 
-// Masking
-
 bool isSecret(std::string_view name) {
   const std::string lower = lowerCase(name);
   return std::ranges::any_of(secretNames, [&](std::string_view secret) { return lower.ends_with(secret); });
@@ -39,18 +37,17 @@ size_t backslashesBefore(std::string_view text, size_t at) {
   return at - (text.substr(0, at).find_last_not_of('\\') + 1);
 }
 
-// Returns the start and the end of the value after a `:` or `=`.
 std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   constexpr std::string_view ends = "\"'\\&,;}\r\n\t ";
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    // Masks the rest of the text, because the log may have cut off the closing bracket
+    // The log may have cut off the closing bracket.
     return {start, text.size()};
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
-  // The text may be escaped as a whole, and the value may contain escaped quotes. The value ends at the first
-  // quote that is escaped as often as the opening quote.
+  // If the whole text is escaped, so are its quotes. The value ends at the first quote that is escaped like
+  // the opening one.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
     if (const size_t own = backslashesBefore(text, end); own % (2 * escapes + 2) == escapes)
@@ -60,7 +57,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 
 }  // namespace
 
-// Masks the values of secrets in `name = value`, `"name":"value"`, `name=value&` and similar notations.
+// Masks secrets in `name = value`, `"name":"value"`, `name=value&` and similar notations.
 std::string masked(std::string_view text) {
   constexpr std::string_view around = " \"'\\]";
   std::string result;
@@ -78,12 +75,9 @@ std::string masked(std::string_view text) {
   return result.append(text.substr(copied));
 }
 
-// Lines
-
 namespace {
 
-// Replaces control characters, so that text from servers and players can't control the terminal that shows
-// the log.
+// Replaces control characters, so that texts from servers and players can't control the terminal.
 std::string plain(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);
@@ -137,8 +131,6 @@ void report(std::string_view where, const std::exception_ptr& error) {
   echoError(std::string(where) + ": " + what);
 }
 
-// Dumps
-
 namespace {
 
 class Dump {
@@ -163,7 +155,7 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  // For each list or record: the number of the line that first shows it, counted from 1
+  // The line on which each list or record first appears, counted from 1
   std::unordered_map<const void*, size_t> met_;
   std::unordered_set<size_t> marked_;
 

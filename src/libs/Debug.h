@@ -3,7 +3,7 @@
 //   echo("level", 5);                // level     5
 //   dump(reply, "reply");            // reply = { ... }, nested, with marks for records that appear again
 //
-// Masks passwords, tokens and login keys in every line. It recognises them by their names.
+// Masks passwords, tokens and login keys, which it recognises by their names.
 #pragma once
 
 #include <exception>
@@ -15,7 +15,7 @@
 
 namespace club {
 
-void print(std::string_view line);  // prints a line to the log; errors go through `printError`
+void print(std::string_view line);
 void printError(std::string_view line);
 
 void echo(const std::vector<Value>& values);
@@ -25,10 +25,8 @@ void echo(const V&... values) {
 }
 void echoInfo(std::string_view text);
 void echoError(std::string_view text);
-// Logs an exception. `where` names the code that threw the exception.
 void report(std::string_view where, const std::exception_ptr& error);
 
-// Runs `work`, and logs its exceptions instead of passing them on.
 template <class Work>
 void guarded(std::string_view where, Work&& work) {
   try {
@@ -38,8 +36,7 @@ void guarded(std::string_view where, Work&& work) {
   }
 }
 
-// Collects the errors that this thread logs during the collector's lifetime. If there are several collectors,
-// only the newest one gets the errors.
+// Collects the errors that this thread logs. Only the newest collector gets them.
 class ErrorCollector {
  public:
   ErrorCollector();
@@ -53,8 +50,8 @@ class ErrorCollector {
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
 std::string dumpq(const Value& value, std::string_view name = "var");  // returns the text without printing it
-std::string dump(const Value& value, std::string_view name = "var");   // prints the text and returns it
-std::string ndumpq(const std::vector<Value>& values);  // dumps several values, numbered from 1
+std::string dump(const Value& value, std::string_view name = "var");
+std::string ndumpq(const std::vector<Value>& values);
 
 std::string masked(std::string_view text);
 bool isSecret(std::string_view name);

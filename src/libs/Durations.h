@@ -1,4 +1,4 @@
-// The lengths of units of time, in seconds.
+// Units of time, in seconds.
 #pragma once
 
 namespace club {

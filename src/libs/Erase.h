@@ -1,5 +1,4 @@
-// Removes elements from a list that may change during the removal. For example, destroying a listener may
-// destroy a view, whose other listeners then remove themselves from the same list.
+// Removes elements from a list that may change meanwhile, because destroying an element can remove others.
 #pragma once
 
 #include <algorithm>

@@ -7,7 +7,7 @@ namespace {
 
 constexpr char32_t firstChinese = 0x4E00, lastChinese = 0x9FA5;
 
-// The first letter of each Chinese character's pinyin, in the order of Unicode, with 100 letters per line
+// The first letter of each Chinese character's pinyin, in Unicode order
 constexpr std::string_view readings =
     // clang-format off
     "ydkqsxnwzssxjbymgcczqpssqbycdscdqldylybsgjgyqzjjfgcclzzbwdwzjljpfyynwjjtmyyzwzhflyppqhgccyyymjqyxxgj"

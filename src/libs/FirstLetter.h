@@ -1,5 +1,4 @@
-// Finds the letter under which a name appears in an alphabetical list. Chinese names are listed by their
-// pinyin.
+// Finds a name's letter in an alphabetical list. Chinese names use their pinyin.
 #pragma once
 
 #include <string>

@@ -12,9 +12,7 @@
 namespace club {
 namespace {
 
-// Reading
-
-// Integers beyond the precision of `double` are ids, so they become texts that keep every digit.
+// Integers beyond the precision of `double` are ids, so they become texts.
 template <class Whole>
 Value exact(Whole number) {
   const auto rounded = static_cast<double>(number);
@@ -63,8 +61,7 @@ class Reader {
   }
 };
 
-// The fast parser doesn't report where an error is. So this function parses the rejected text again, up to
-// the error.
+// The fast parser doesn't say where an error is, so this function parses the text again, up to the error.
 void walk(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {
@@ -98,8 +95,6 @@ std::string lineOfFirstError(std::string_view text, size_t depth) {
   }
   return "";
 }
-
-// Writing
 
 constexpr size_t deepest = JsonLimits{}.depth;
 
@@ -163,8 +158,7 @@ class Writer {
   }
 };
 
-// Replaces incomplete characters with U+FFFD and removes stray bytes. Works in one pass, because replies can
-// contain millions of such bytes.
+// Works in one pass, because replies can contain millions of broken characters.
 std::string legible(std::string_view text) {
   const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
   std::string result;
@@ -180,9 +174,8 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Replaces escapes that encode only half of a character, such as \uD800, with U+FFFD.
+// Replaces escapes for half a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
-  // Returns the UTF-16 code unit of the escape at `at`, or 0 if there is no escape.
   const auto unit = [&](size_t at) {
     unsigned value = 0;
     const std::string_view escape = text.substr(std::min(at, text.size()), 6);
@@ -230,7 +223,7 @@ std::string validUtf8(std::string_view text) { return withWholeEscapes(legible(t
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // A single text that was cut off within a character would make the whole JSON unreadable.
+  // A single text cut off within a character would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

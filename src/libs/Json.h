@@ -11,20 +11,19 @@ namespace club {
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;
-  // Limits the memory, because three bytes of text can become a value of about a hundred bytes
+  // Limits memory: three bytes of text can become a value of about 100 bytes.
   size_t values = 1'000'000;
 };
 
-// Returns absent if the text isn't valid JSON or exceeds the limits. `error` then contains the reason, and
-// the line if it is known. JSON's null also reads as absent. Never throws.
+// Returns absent if the text is invalid or exceeds the limits, with the reason in `error`. JSON's null also
+// reads as absent.
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
-// Repairs broken characters in a JSON text: replaces incomplete characters and incomplete escapes such as
-// \uD800 with U+FFFD, and removes stray bytes.
+// Replaces incomplete characters and escapes, such as \uD800, with U+FFFD, and removes stray bytes.
 std::string validUtf8(std::string_view text);
 
-// Numeric keys become texts. Values that JSON can't represent, such as objects and infinity, become null.
-// Throws a ValueError if the value has more than 100 levels, for example because a record contains itself.
+// Objects and infinity become null. Throws a ValueError beyond 100 levels, for example if a record contains
+// itself.
 std::string writeJson(const Value& value);
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// Days of the local calendar, counted from 1970. A day begins at local midnight, and lasts 23 or 25 hours
-// when summer time begins or ends.
+// Days of the local calendar, counted from 1970. A day has 23 or 25 hours when summer time begins or ends.
 #pragma once
 
 namespace club {

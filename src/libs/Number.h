@@ -1,4 +1,4 @@
-// Converts numbers to text and back, the same on every machine and in every locale.
+// Converts numbers to text and back, the same in every locale.
 #pragma once
 
 #include <optional>
@@ -11,7 +11,7 @@ namespace club {
 // 2^53: larger doubles can't represent every integer
 inline constexpr double maxExactInteger = 9007199254740992;
 
-// Integers print without a decimal point, other numbers with up to 14 digits: 0.1 + 0.2 prints as 0.3.
+// Rounds fractions to 14 digits, so 0.1 + 0.2 prints as 0.3.
 std::string formatNumber(double number);
 std::string formatWithThousands(double number);  // 1,234,567.8
 
@@ -19,7 +19,7 @@ std::string formatWithThousands(double number);  // 1,234,567.8
 std::optional<double> parseNumber(std::string_view text);
 
 double ceilEx(double number, double step);  // rounds up to a multiple of the step
-// Returns the bits of an integer, lowest first. Returns an empty list for 0, negative numbers and infinity.
+// Returns the bits of an integer, lowest first.
 std::vector<bool> getMaskTable(double number);
 
 }  // namespace club

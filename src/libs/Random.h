@@ -12,7 +12,7 @@ class Random {
 
   double real();  // at least 0 and below 1
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  // Returns a number from `lo` to `hi`, including both.
+  // Includes both `lo` and `hi`.
   int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }
   bool coin(double probability) { return real() < probability; }
 

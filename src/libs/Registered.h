@@ -1,4 +1,4 @@
-// Tables whose entries are spread over several files. Entries are added before main starts, and never later.
+// Tables with entries from several files, all added before main starts.
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
 //   for (const Report& report : registered<Report>()) ...

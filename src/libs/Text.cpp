@@ -20,13 +20,13 @@ std::string eachLetter(std::string_view text, Change change) {
   return result;
 }
 
-// Invisible characters except the line feed: control characters, joiners, direction marks and blank letters.
+// Invisible characters, except the line feed
 constexpr struct {
   uint32_t first, last;
 } unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
               {0x115F, 0x1160}, {0x180E, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},
               {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
-// An invisible character. After "<", it prevents the text from being read as markup.
+// An invisible character that disables markup after "<"
 constexpr std::string_view noMarkup = "\u2060";
 
 bool isSeen(std::string_view character) {
@@ -124,7 +124,7 @@ std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool dropping = false;  // true while the rest of an invalid character is skipped
+  bool dropping = false;  // skipping the rest of an invalid character
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {

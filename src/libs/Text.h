@@ -1,4 +1,4 @@
-// Splits, joins, trims and encodes UTF-8 texts. Changes of case affect only the letters A to Z.
+// Splits, joins, trims and encodes UTF-8 texts. Upper and lower case change only the letters A to Z.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@
 
 namespace club {
 
-// Works like printf, and is checked by the compiler: format("%02d:%02d", minutes, seconds).
+// Works like printf: format("%02d:%02d", minutes, seconds).
 std::string format(const char* pattern, ...) __attribute__((format(printf, 1, 2)));
 
-// Keeps empty parts. Returns an empty list if the separator is empty.
+// Keeps empty parts.
 std::vector<std::string> split(std::string_view text, std::string_view separator);
 std::string join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ltrim(std::string_view text);
@@ -22,7 +22,7 @@ std::string trim(std::string_view text);
 bool isLetter(char c);
 std::string lowerCase(std::string_view text);
 std::string upperCase(std::string_view text);
-std::string ucfirst(std::string_view text);  // makes the first letter a capital
+std::string ucfirst(std::string_view text);
 
 std::string htmlspecialchars(std::string_view text);
 std::string nl2br(std::string_view text);
@@ -30,21 +30,20 @@ std::string text2html(std::string_view text);
 std::string encodeURI(std::string_view text);  // a space becomes "+"
 std::string urlencode(std::string_view text);  // same as encodeURI, but with line ends as CR LF
 
-// Characters
 std::vector<std::string> splitCharacter(std::string_view text);
-size_t utf8len(std::string_view text);          // an incomplete character at the end counts as one
+size_t utf8len(std::string_view text);
 std::string utf8Character(uint32_t codePoint);  // "" for code points from 65536 on
-// Returns all bytes of the character that starts at `at`.
+// `at` is in bytes.
 std::string_view characterAt(std::string_view text, size_t at);
 uint32_t codePoint(std::string_view character);
 std::string truncated(std::string_view text, size_t count);
 // Splits the text before its first ASCII character.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
-// Makes a player's text safe to show to others: disables markup, removes invisible characters except line
-// feeds, and keeps at most `maxLength` characters.
+// Makes a player's text safe to show to others: disables markup, removes invisible characters, and keeps at
+// most `maxLength` characters.
 std::string sanitizedUserText(std::string_view text, size_t maxLength = 1000);
-// Returns a game text as players see it, without tags such as <color=#fff>.
+// Removes tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

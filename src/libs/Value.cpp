@@ -15,8 +15,7 @@
 namespace club {
 namespace {
 
-// Converts a key to an index of a list with `places` elements. Returns `places` if the list has no such
-// element.
+// Returns the index in a list with `places` elements, or `places` if there is no such element.
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
   const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
@@ -26,9 +25,8 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short text as a value stores it: two machine words, so that comparing and searching need no function
-// call. The words are built in registers, because writing memory in parts and reading it right afterwards is
-// slow.
+// A short text as a value stores it: two machine words, which are fast to compare. They are built in
+// registers, because writing memory in parts and reading it right afterwards is slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -38,7 +36,7 @@ struct Value::Words {
     static_assert(offsetof(InlineText, length) == 1 && offsetof(InlineText, chars) == 2);
     const char* const from = text.data();
     const size_t size = text.size();
-    uint64_t low = 0, high = 0;  // the characters
+    uint64_t low = 0, high = 0;
     if (size >= 8) {
       low = load<uint64_t>(from);
       if (size > 8) high = load<uint64_t>(from + size - 8) >> 8 * (16 - size);
@@ -87,9 +85,8 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Stores entries in the order in which their keys were added. The entries are in the same block of memory as
-// the record until they need more space. Searching through a few entries is faster than an index, so only
-// long records have one. The first search creates the index, and so does the first search after a removal.
+// Keeps entries in the order they were added, at first in the same block of memory as the record. Only long
+// records have an index, which the first search creates.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -135,7 +132,7 @@ struct Value::RecordNode : Node {
   }
 
   void erase(uint32_t at) {
-    // `old` is destroyed last, because its destructor may run code that reads this record.
+    // Destroyed last, because its destructor may run code that reads this record.
     const Entry old = std::move(first_[at]);
     std::move(first_ + at + 1, first_ + size_, first_ + at);
     std::destroy_at(first_ + --size_);
@@ -145,9 +142,9 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  // One bit for each key's hash. If a key's bit isn't set, the record doesn't have the key.
+  // One bit for each key's hash. Without this bit, the record doesn't have the key.
   uint64_t keyHashBits_ = 0;
-  // Hash table with open addressing, at most half full. Contains indexes of entries.
+  // Hash table with open addressing, which contains indexes of entries
   std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}
@@ -181,8 +178,6 @@ struct Value::RecordNode : Node {
     for (uint32_t i = 0; i < size_; ++i) slots_[slotOf({first_[i].key})] = i;
   }
 };
-
-// Construction and destruction
 
 Value::Node::Node(Kind k)
     : recordingId(ChangeRecorder::current_ ? ChangeRecorder::current_->recordingId_ : 0), kind(k) {}
@@ -235,8 +230,6 @@ void Value::free(Node* node) {
     default: delete static_cast<ObjectNode*>(node);
   }
 }
-
-// Reading
 
 bool Value::isTrue() const {
   switch (kind()) {
@@ -319,8 +312,6 @@ template <>
 Value::Entry Value::Entries::element(size_t at) const {
   return static_cast<RecordNode*>(container_.payload_.node)->entries()[at];
 }
-
-// Writing
 
 Value::ListNode& Value::listNode(const char* action) const {
   if (kind() != Kind::List) throw ValueError(std::string("no list to ") + action);
@@ -416,15 +407,13 @@ void Value::note() const {
   changes->changes_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
 }
 
-// Copying and comparing
-
 Value Value::clone() const {
   std::unordered_map<const Node*, Value> copies;
   const std::function<Value(const Value&)> copy = [&](const Value& value) -> Value {
     if (!value.isList() && !value.isRecord()) return value;
     const auto [known, fresh] = copies.try_emplace(value.payload_.node);
     if (!fresh) return known->second;
-    // The copy is stored before it is filled, so that a record that contains itself finds its copy.
+    // Stored before it's filled, so that a record that contains itself finds its copy.
     const Value made = known->second = value.isList() ? list() : recordWithCapacity(value.size());
     if (value.isList()) {
       made.mutableElements().reserve(value.size());
@@ -462,8 +451,6 @@ bool Value::equals(const Value& other) const {
   return size() == other.size() &&
          std::ranges::all_of(mine, [&](const Entry& entry) { return entry.value == other[entry.key]; });
 }
-
-// Keys
 
 Value::Key::Key(const Value& value) : kind_(value.kind()) {
   if (kind_ == Kind::Text)

@@ -1,9 +1,8 @@
-// A value whose type is known only at run time: server replies, stored data, and arguments that screens pass
-// to each other.
+// A value whose type is known only at run time: server replies, stored data, and arguments of screens.
 //
-// Copying a list or a record shares it: all copies see every change. Use `clone` for an independent copy.
-// Reading never fails and never creates anything: missing members read as absent, and absent reads as 0, ""
-// and false. Writing into a value that isn't a list or record throws, so that no change is lost silently.
+// Copying a list or record shares it: all copies see every change. Use `clone` for an independent copy.
+// Reading never fails: missing members read as absent, and absent reads as 0, "" and false. Writing into a
+// value that isn't a list or record throws a ValueError.
 //
 //   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
 //   player["lvl"].num();                                   // 9
@@ -12,7 +11,7 @@
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
 //
-// A value and everything that it shares may be used by only one thread at a time. Threads exchange text.
+// Only one thread at a time may use a value and everything it shares. Threads exchange text.
 #pragma once
 
 #include <concepts>
@@ -29,7 +28,7 @@
 
 namespace club {
 
-// Base class of all objects that a value can contain, such as models and functions
+// Base class of objects in values, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -37,7 +36,6 @@ struct Shared {
 template <class T>
 concept Arithmetic = (std::integral<T> || std::floating_point<T>) && !std::same_as<T, bool>;
 
-// Thrown when code writes into a value that isn't a list or record.
 struct ValueError : std::logic_error {
   using std::logic_error::logic_error;
 };
@@ -72,7 +70,7 @@ class Value {
   static Value list(std::vector<Value> items);
   static Value record(std::initializer_list<Entry> entries = {});
   static Value recordWithCapacity(size_t entries);
-  // Joins two records that have no key in common
+  // The records must not have a key in common.
   static Value joined(const Value& record, const Value& other);
 
   Value(const Value& other) {
@@ -83,8 +81,7 @@ class Value {
     copyBytes(other);
     other.inlineText_.kind = Kind::Absent;
   }
-  // Only for lvalues, so that `record["price"] = 5` doesn't compile. This assignment would only change a
-  // copy.
+  // Only for lvalues: `record["price"] = 5` would only change a copy, so it doesn't compile.
   Value& operator=(Value other) & noexcept {
     swap(other);
     return *this;
@@ -103,10 +100,9 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;                    // also converts texts that contain a number; 0 for everything else
-  std::optional<double> number() const;  // same as num(), but empty instead of 0 if the value isn't a number
-  // Rounds num() to the nearest integer, and .5 upwards. Limits the result to a billion, so that the sum of
-  // two results can't overflow.
+  double num() const;                    // also reads a number in a text; otherwise 0
+  std::optional<double> number() const;  // like `num`, but empty if there is no number
+  // Rounds .5 upwards, and limits the result to a billion, so that two results can be added safely.
   int toint() const;
   std::string text() const;        // as printed; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without copying it, or "" if the value isn't a text
@@ -119,40 +115,36 @@ class Value {
   // List indexes start at 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
-  size_t size() const;  // number of elements in a list or record, otherwise 0
-  // Loops over `items` and `entries` may change the list or record, because every step copies one
-  // element and checks the length.
+  size_t size() const;
+  // Loops over these may change the list or record.
   Items items() const;
   Entries entries() const;
-  // Faster than `items` and `entries`. Use these functions for standard algorithms, and for loops that don't
-  // change the list or record.
+  // Faster, but a loop must not change the list or record.
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesView() const;
 
-  // These functions are const, because a value is only a handle. All copies see the changes.
+  // Const, because a value is only a handle: all copies see the change.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
-  Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
-  // Returns the record at this key. Replaces any other value with a new record.
+  Value add(const Key& key, double number) const;  // returns the sum; an absent number counts as 0
+  // Both functions replace a value of another kind.
   Value ensureRecordAt(const Key& key) const;
-  // Returns the list at this key. Replaces any other value with a new list.
   Value ensureListAt(const Key& key) const;
   void push(Value item) const;
   void insert(size_t position, Value item) const;
-  // Removes and returns an element. In a list, all later elements move forward.
   Value take(const Key& key) const;
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;  // a deep copy; parts that are shared within the value are also shared within the copy
+  Value clone() const;           // deep; parts that are shared stay shared within the copy
   const void* identity() const;  // the address of a list, record or object, otherwise null
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
-  // Compares deeply. A number equals the text that it prints as, because servers may send either.
+  // Compares deeply. A number equals its text, because servers may send either.
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }
 
  private:
   struct Node {
     uint32_t uses = 1;
-    uint32_t recordingId;  // the recorder's id when this node was created or last recorded
+    uint32_t recordingId;
     Kind kind;
     explicit Node(Kind k);
   };
@@ -163,7 +155,7 @@ class Value {
   struct ObjectNode;
   struct ObjectTag {};
 
-  // A value takes 16 bytes and contains texts of up to 14 bytes, so most texts need no other memory.
+  // A value takes 16 bytes, and short texts fit inside.
   static constexpr size_t maxInlineLength = 14;
   static constexpr uint8_t nodeMarker = 255;
   struct InlineText {
@@ -187,7 +179,6 @@ class Value {
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
   explicit Value(Node* node) { payload_ = {node->kind, nodeMarker, {.node = node}}; }
-  // Works for every kind, because all kinds use the same bytes.
   void copyBytes(const Value& other) { std::memcpy(&payload_, &other.payload_, sizeof payload_); }
   bool ownsNode() const {
     return kind() > Kind::Text || (kind() == Kind::Text && inlineText_.length == nodeMarker);
@@ -197,7 +188,6 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* action) const;
   RecordNode& recordNode(const char* action) const;
-  // Called before each change of a list or record, so that `ChangeRecorder` can record the old contents.
   void note() const;
 };
 
@@ -206,7 +196,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// The key in a call such as `record["name"]`. Exists only during the call, so the text isn't copied.
+// The key in a call such as `record["name"]`. It doesn't copy the text.
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
@@ -230,7 +220,7 @@ class Value::Key {
   Kind kind_ = Kind::Absent;
 };
 
-// A range for loops over a list or record. Keeps the list or record alive during the loop.
+// Keeps the list or record alive during a loop.
 template <class Element>
 class Value::Walk {
  public:
@@ -259,8 +249,7 @@ Value Value::Items::element(size_t at) const;
 template <>
 Value::Entry Value::Entries::element(size_t at) const;
 
-// The arguments that one screen or message passes to another, such as `{id, "name"}`. Missing arguments read
-// as absent.
+// Arguments of screens and messages, such as `{id, "name"}`. Missing ones read as absent.
 struct Args : std::vector<Value> {
   using std::vector<Value>::vector;
   const Value& operator[](size_t index) const;

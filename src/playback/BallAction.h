@@ -1,5 +1,4 @@
-// The ball's movement between two touches. `FramePlayer` creates each `BallAction` from the touches in the
-// frames.
+// The ball's movement between two touches.
 #pragma once
 
 #include <optional>
@@ -11,7 +10,7 @@ namespace club::playback {
 struct ShotFlight {
   Slot shooter;
   double startTime = 0, endTime = 0;
-  // The shot follows a quadratic Bezier curve. Only x and z of the control point are used.
+  // A quadratic Bezier curve. The control point's height isn't used.
   Vec3 startPoint, projectedControlPoint, endPoint;
   ShootResult shootResult = ShootResult::Goal;
 };
@@ -24,7 +23,7 @@ struct PassFlight {
 
 struct BallAction {
   BallActionType type = BallActionType::Dribble;
-  Slot slot;  // the athlete who plays the ball
+  Slot slot;
   double startTime = 0, endTime = 0;
   Vec3 start, end;
   std::optional<PassFlight> pass{};
@@ -33,10 +32,9 @@ struct BallAction {
   double time() const { return endTime - startTime; }
 };
 
-// The part of a match that a replay shows.
 struct PlaybackClip {
   double startTime = 0;
-  // The restart before the goal, or open play if the recording doesn't go back to the restart
+  // `NormalPlayOn` if the recording doesn't reach back to a restart
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

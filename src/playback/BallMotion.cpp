@@ -7,13 +7,12 @@
 namespace club::playback {
 namespace {
 
-// Distances in metres. `boardZ` is the position of the boards behind the goals.
+// In metres. The boards behind the goals are at `boardZ`.
 constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;       // in seconds
-constexpr double minBounceSpeed = 0.5;  // minimum upward speed of a bounce in m/s; a slower ball rolls
+constexpr double minBounceSpeed = 0.5;  // in m/s; a slower ball rolls
 
-// Returns the fraction of the way from `from` to `to` at which the coordinate reaches `value`, or nothing if
-// it doesn't reach `value`.
+// Returns where `value` lies on the way from `from` to `to`: 0 is the start, and 1 is the end.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);
@@ -21,7 +20,7 @@ std::optional<double> meeting(double from, double to, double value) {
 
 struct Meeting {
   GoalCollider collider = GoalCollider::Invalid;
-  double part = 2;  // fraction of the time step until the contact; more than 1 if the ball hits nothing
+  double part = 2;  // fraction of the time step; more than 1 if the ball hits nothing
 };
 
 Meeting firstMeeting(Vec3 from, Vec3 to) {
@@ -83,7 +82,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
       continue;
     }
     position = lerp(position, next, met.part);
-    // Subtracts at least a small part of the step, so that the caller's loop ends.
+    // At least a small part of the step, so that the caller's loop ends
     seconds -= time * std::max(met.part, 0.01);
     return BallContact{.collider = met.collider,
                        .position = position,

@@ -1,5 +1,4 @@
-// The ball on screen. It normally moves from touch to touch, more smoothly than in the simulator. After a
-// shot that nobody catches, it flies freely.
+// The ball on screen. It moves from touch to touch, or flies freely after a shot that nobody catches.
 #pragma once
 
 #include <optional>
@@ -9,16 +8,14 @@
 
 namespace club::playback {
 
-// The contact of a free ball with the grass, a net or a board
 struct BallContact {
   GoalCollider collider = GoalCollider::Invalid;  // `Invalid` means the grass
   Vec3 position;
   Vec3 horizontalDirection;
   double horizontalSpeedMag = 0, verticalSpeed = 0;
-  bool isGoal = false;  // true if the last shot was a goal
+  bool isGoal = false;
 };
 
-// How the ball flies during a `BallAction`
 struct BallFlight {
   Vec3 rotationAxis;
   double rotationRate = 0;
@@ -34,7 +31,7 @@ struct BallFlight {
 
 struct BallMotion {
   Vec3 position;
-  BallFlight flight;  // the flight during the current action
+  BallFlight flight;
 
   bool isFreeFlying = false;
   bool isGoal = false;
@@ -42,7 +39,6 @@ struct BallMotion {
 
   void place(Vec3 at);  // also ends a free flight
   void freeFly(Vec3 startVelocity, bool afterGoal);
-  // Moves a free ball, which bounces off nets, boards and grass. Returns the contacts.
   std::vector<BallContact> advance(double seconds);
 
  private:

@@ -11,11 +11,11 @@ namespace {
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;  // in metres; a shot that curves less is treated as straight
+constexpr double straightShot = 0.2;  // in metres; a shot that curves less counts as straight
 
 constexpr double passSpin = 53;
 struct PassRow {
-  double spin;  // share of `passSpin`; negative for backspin
+  double spin;  // fraction of `passSpin`; negative for backspin
   bool isLofted = false;
 };
 constexpr PassRow passRows[] = {
@@ -34,11 +34,11 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Fractions of the vertical and the horizontal speed that the ball keeps when it bounces on grass. Below
-// `slowest`, in m/s, the horizontal speed doesn't change.
+// Fractions of the speed that the ball keeps when it bounces on grass. Below `slowest` (in m/s), it keeps its
+// whole horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;  // vertical speed in m/s
-// Maximum upward speeds after a contact with the net, in m/s
+// Maximum upward speeds off the net, in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;
 constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls back from the net after a goal
 // In degrees. If a goal is scored at a larger angle to the goal line, the ball stays in the net.
@@ -53,8 +53,7 @@ constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0
 // speed
 constexpr double upFromNet = 0.8;
 
-// Returns the vertical launch speed that takes the ball from one height to another in `time`. Includes air
-// resistance.
+// Returns the upward speed that takes the ball from one height to another in `time`.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -75,7 +74,7 @@ double heightWithoutAir(double from, double launched, double time) {
   return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
 }
 
-// A horizontal vector at a right angle to `way`, pointing to the right
+// Returns a horizontal vector to the right of `way`.
 constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }
 
 BallFlight flightOf(const ShotFlight& shot) {
@@ -102,16 +101,14 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// Returns the control point of a curved pass, relative to the pass's start. It is at 60% of the way, and up
-// to 4 m to the side.
+// Returns a curved pass's control point relative to its start: at 60% of the way, and up to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// Returns when the ball bounces, as a fraction of the pass's duration. Finds the time by repeatedly halving
-// the possible range. The ball keeps 80% of its vertical speed when it bounces.
+// Finds when the ball bounces, as a fraction of the pass's duration, by bisection.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;
@@ -166,8 +163,7 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-// Returns the fraction of the distance that the ball has covered. Air slows the ball down, so the ball covers
-// the first half faster than the second.
+// Returns the fraction of the distance that the ball has covered after `time`.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
 }

@@ -1,5 +1,5 @@
-// The physics of the ball: how passes and shots fly, and how the ball bounces off nets, boards and grass.
-// Contains no random numbers, so a replay shows the same flight.
+// How passes and shots fly, and how the ball bounces. Uses no random numbers, so replays show the same
+// flight.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -7,17 +7,13 @@
 namespace club::playback {
 
 inline constexpr double gravity = 9.8;
-inline constexpr double shootBallGravity = 19.6;   // shots fall faster, so they can rise more steeply
-inline constexpr double groundDeceleration = 0.5;  // in m/s^2: how fast a free ball slows down
+inline constexpr double shootBallGravity = 19.6;   // shots rise and fall more steeply
+inline constexpr double groundDeceleration = 0.5;  // in m/s^2
 
 // ---- During play ----
 
-// Computes how the ball flies during an action. Returns default values if the action has neither a pass nor a
-// shot.
 BallFlight initBallAction(const BallAction& action);
-// Returns the ball's position during an action, or the final position if the action is over.
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
-// Returns how the ball moves between two touches of a dribble.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
 // ---- Free flight ----

@@ -39,10 +39,9 @@ struct Character : PlayerBuilder {
   std::deque<LookAction> looks;
 
   // A factor. While the player chooses an option, the athlete with the ball and the possible receivers are
-  // brighter, and all others are darker.
+  // brighter.
   double brightness = 1;
-  // True while the model has the same height as all others. In a cut scene, characters can touch each other
-  // only at equal heights.
+  // True while the model has the standard height, so that characters in a cut scene can touch each other.
   bool hasEqualizedHeight = false;
   double size() const;  // scale of the model
 

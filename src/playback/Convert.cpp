@@ -147,7 +147,7 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The athlete's decision contains the complete shot, with its result and the probability of a goal
+    // The decision contains the complete shot, including the probability of a goal
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }

@@ -1,4 +1,4 @@
-// Copies the simulator's state, which keeps changing, into frames for the display.
+// Copies the simulator's state into frames for the display.
 #pragma once
 
 #include "emulator/state/Match.h"

@@ -29,7 +29,7 @@ struct DeadBallScene {
   std::string cameraClip;  // the clip that moves the camera and `prop`
   SceneProp prop = SceneProp::None;
   double seconds = 3;
-  double delay = 0;  // seconds between the end of the previous scene and the start of this scene
+  double delay = 0;  // seconds after the end of the previous scene
   bool allowSkip = false;
 };
 
@@ -51,7 +51,7 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasStarted_ = false;  // whether the scene at the front of the queue has started
+  bool hasStarted_ = false;  // true while the first scene in the queue plays
   // Seconds since the previous scene ended, or since the first scene was added
   double timeSinceLastScene_ = 0;
   std::optional<double> secondsUntilRestore_;

@@ -1,5 +1,5 @@
-// Enumerations for a match on screen. The simulator has similar enumerations with different numbers. So never
-// cast a value of the simulator, but convert it by name, as `Convert.h` does.
+// Enumerations for a match on screen. The simulator's enumerations have different numbers, so never cast
+// them. `Convert.h` converts them by name.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -38,7 +38,6 @@ enum class MatchStage {
 enum class MatchBreakReason { Invalid, Offside, Foul };
 enum class PenaltyShootOutScore { Idle, Goal, Miss };
 
-// Actions of athletes
 enum class ActionType {
   None,
   Move,
@@ -57,7 +56,6 @@ using emulator::ShootAnimationType;
 
 enum class ShootResult { Goal, Catched, Bounced, Miss };
 
-// Actions of the ball
 enum class BallActionType {
   Dribble,
   Prepass,  // the ball rolls to the foot that will pass or shoot
@@ -79,7 +77,6 @@ enum class BallPassType {
 };
 enum class GoalCollider { Invalid, Back, Side, Up, AdBoard };
 
-// The camera whose picture is shown
 enum class BroadcastSpot {
   MainSpot,
   LeftSideSpot,

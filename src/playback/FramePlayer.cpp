@@ -12,17 +12,16 @@ using emulator::BallOutput;
 
 constexpr double shortHighPass = 15;  // in metres; a shorter high pass bounces once on the way
 
-// In the simulator, runners may stop abruptly, which looks wrong. So each athlete is shown at his average
-// position over this number of frames before and after the current frame. Frames before and after a jump to a
-// restart aren't mixed.
+// Runners may stop abruptly in the simulator. So each athlete is shown at his average position over this many
+// frames before and after.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Returns true if the athlete's position must not be averaged. An athlete who touches the ball must meet it
-// exactly. And while the match waits for an answer, the next frames aren't known yet.
+// Returns true if the position mustn't be averaged: the athlete must meet the ball, or the next frames aren't
+// known yet.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -30,8 +29,7 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-// `next` is the touch that ends the pass, if this touch is already known. If a whistle stops the pass in the
-// air, `next` has no owner.
+// `next` is the touch that ends the pass. It has no owner if a whistle stopped play.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
@@ -195,8 +193,7 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
   return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
-// Ends the shot where it meets the goalkeeper's hands. The simulator reports no touch for a parry, because
-// nobody has the ball then.
+// Ends the shot at the goalkeeper's hands. The simulator reports no touch for a parry.
 void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
   const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;

@@ -28,14 +28,13 @@ class FramePlayer {
   const MatchFrame& shown() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
   const Action* nextAction(Slot slot) const;  // null if the next action isn't known yet
-  Slot manualAthlete{};                       // the athlete who carries out the player's choice
+  Slot manualAthlete{};                       // carries out the player's choice
 
   void clear();
   void begin(MatchFrame frame);  // also starts the actions in the frame
   void moveTo(double time);      // stops at the next frame
 
  private:
-  // An event between two frames
   struct Moment {
     double time;
     std::function<void()> happen;
@@ -48,7 +47,7 @@ class FramePlayer {
   std::deque<MatchFrame> pastFrames_;  // newest first
   std::vector<Moment> pendingEvents_;
   BallAction ballAction_;
-  bool isBallActionEndUnknown_ = false;  // true if the end of the action wasn't known when the action began
+  bool isBallActionEndUnknown_ = false;
 
   template <class... P, class... A>
   void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
@@ -56,8 +55,7 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
-  // Returns the frame that is `offset` frames after the current frame, or before it if `offset` is negative.
-  // Returns null if this frame isn't known.
+  // Returns the frame at an offset from the current one, or null if it isn't known.
   const MatchFrame* frame(int offset) const;
   bool isContinuous(int offset) const;  // true if the frame follows the previous frame without a jump
   Vec3 smoothedPosition(Slot slot, int offset) const;
@@ -71,7 +69,7 @@ class FramePlayer {
   void endShotAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>  // searches the current frame and all later frames that are already known
+  template <class What, class Fits>  // searches the current and the coming frames
   const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 

@@ -19,7 +19,6 @@ struct GameSpeed::SpeedLocks {
   }
 };
 
-// Ends a lock gradually: the clock returns to its normal speed within `seconds`.
 struct GameSpeed::GradualEnd : Moving {
   SpeedLock lock;
   double from, seconds, passed = 0;

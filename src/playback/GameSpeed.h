@@ -1,5 +1,5 @@
-// Slows down the game's clock. Several parts of the game can lock the speed at the same time, and the slowest
-// speed applies. A lock ends when its owner is destroyed, so the clock can't stay slow by mistake.
+// Slows down the game's clock. If there are several locks, the slowest speed applies. A lock ends when it is
+// destroyed.
 //
 //   GameSpeed::SpeedLock slow = gameSpeed().lockSpeed(0.0125);
 //   ...
@@ -10,8 +10,7 @@
 
 namespace club::playback {
 
-// Factors for the speed of the clock. While the player aims or chooses, `slowed` keeps the match moving
-// slightly, so that the picture looks alive. With `stopped`, no movement is visible.
+// Factors for the clock's speed. `slowed` lets the match move slightly while the player aims or chooses.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class GameSpeed {
@@ -26,7 +25,7 @@ class GameSpeed {
     ~SpeedLock() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // the speed returns to normal within this number of real seconds
+    void end(double seconds = 0);  // returns to normal speed within this many real seconds
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:
@@ -45,8 +44,7 @@ class GameSpeed {
 
 GameSpeed& gameSpeed();
 
-// Returns the real seconds that have passed in this frame. Returns 0 while the match is stopped, so that
-// countdowns wait, too.
+// Returns the real seconds since the last frame, or 0 while the match is stopped.
 double countdownTimeStep();
 
 }  // namespace club::playback

@@ -22,7 +22,7 @@ using club::Vec3;
 
 inline constexpr double sideLineX = 37.3, goalLineZ = 55;
 inline constexpr double goalHalfWidth = 3.66, goalHeight = 2.44;
-inline constexpr double ballRadius = 0.1;  // height of a ball on the grass
+inline constexpr double ballRadius = 0.1;
 
 // ---- Measuring ----
 
@@ -44,8 +44,7 @@ constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
 constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }
 inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
 
-// Returns whether a point in the plane of the goal line is inside the goal. Points below the grass count as
-// inside.
+// `point` must be in the plane of the goal line.
 constexpr bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
 
 constexpr Vec3 toVec3(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
@@ -55,22 +54,21 @@ constexpr emulator::Vec2 toVec2(Vec3 point) { return {point.x, point.z}; }
 
 inline constexpr double degrees = 180 / std::numbers::pi;
 
-// Returns the angle from one direction on the ground to another. Angles to the right are positive. Opposite
-// directions give -180, and a zero vector gives -90.
+// Returns the angle between two directions on the ground, positive to the right. Opposite directions give
+// -180.
 double signedAngle(Vec3 from, Vec3 to);
 inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
 Vec3 forward(double yaw);
 
 // ---- Random choices ----
 
-// Returns a random element. This never affects a match's result, because the simulator has its own random
-// numbers.
+// Returns a random element. The simulator has its own random numbers, so this never affects a match's result.
 template <class List>
 decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Returns a shuffled copy. If the list has several elements, each of them gets a new index.
+// Returns a shuffled copy. If it has two or more elements, none keeps its index.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

@@ -47,7 +47,6 @@ struct OnfieldId {
 constexpr Slot slotOf(OnfieldId id) { return {id.number - 1}; }
 constexpr OnfieldId onfieldIdOf(Slot slot) { return {slot.index + 1}; }
 
-// All slots, for loops such as `for (const Slot slot : allSlots)`
 inline constexpr std::array<Slot, slotCount> allSlots = [] {
   std::array<Slot, slotCount> slots;
   for (int i = 0; i < slotCount; ++i) slots[static_cast<std::size_t>(i)] = {i};

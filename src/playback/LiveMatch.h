@@ -6,7 +6,7 @@
 namespace club::playback {
 
 struct LiveMatch {
-  // The latest key frame, which contains the score, the stage, the statistics, and the athlete in each slot
+  // The latest key frame: the score, the stage, the statistics, and who is in each slot
   KeyFrame last;
   MatchEventType previousEvent = MatchEventType::Invalid;
   // Proves to the server that the result is correct; set at the end of the match
@@ -15,10 +15,10 @@ struct LiveMatch {
   // Kickers of both teams, in the order of their kicks
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
-  double time = 0;   // time of the match on screen, in seconds since kick-off
+  double time = 0;   // in seconds since kick-off
   Slot ballOwner;    // nobody during a pass or a shot
   Slot ballHandler;  // the last athlete who had the ball
-  Slot shooter;      // the athlete who took the last shot
+  Slot shooter;      // of the last shot
 
   AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {
@@ -26,8 +26,7 @@ struct LiveMatch {
       if (last.toAthleteId[slot] == athlete) return slot;
     return {};
   }
-  // Returns true if the current attack goes towards the goal at z = -55, which is to the right for the main
-  // cameras.
+  // True if the current attack goes towards z = -55, which is to the right for the main cameras.
   bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == last.isPlayerOnNorth; }
 };
 

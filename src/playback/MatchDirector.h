@@ -1,8 +1,5 @@
-// Decides how a match continues when it has to wait: at a stoppage, at a shot, or when the player has a
-// choice. There is one class for simulated matches, one for a new player's first match, and one for the short
-// scripted match before the login.
-//
-// The match waits until its frame source gets an answer (`Simulation::answer`).
+// Decides how a match continues when it waits: at a stoppage, at a shot, or for the player's choice. The
+// match waits until its frame source gets an answer (`Simulation::answer`).
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -12,19 +9,18 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before the listeners, so that the simulator can already continue: cut scenes need to know the
-  // positions at the next restart.
+  // Called before the listeners, because cut scenes need the positions at the next restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // These functions are called after the listeners.
   virtual void shot(const Action&) = 0;
   virtual void onChoiceOffered(const Action&) = 0;
 
-  virtual bool allows(ManualOperateType) { return true; }  // returns whether the player may make this choice
-  virtual bool hasCountdown() { return true; }  // returns whether the player's time for a choice is limited
+  virtual bool allows(ManualOperateType) { return true; }
+  virtual bool hasCountdown() { return true; }  // true if the player's time for a choice is limited
   virtual void cue(int) {}                      // called when a scripted clip reaches a cue
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // Returns how many real seconds a replay continues after the shot has ended.
+  // Returns how many real seconds a replay continues after the shot.
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -1,9 +1,7 @@
-// The state of a match at a certain time. A simulated match has ten frames per second. The frames come from
-// the simulator, from a scripted clip or from a test. They contain everything that the display needs to know
-// about the course of the match.
+// Everything that the display knows about a match at a certain time. A simulated match has ten frames per
+// second.
 //
-// Every frame contains all positions. Actions, touches and effects appear only in the frame in which they
-// begin.
+// Every frame contains all positions. Actions, touches and effects appear only in the frame where they begin.
 #pragma once
 
 #include <optional>
@@ -27,7 +25,7 @@ struct Pose {
 // ---- Key frames ----
 
 struct KeyFrame {
-  double time = 0;  // time of the simulation, in seconds since kick-off
+  double time = 0;  // in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
   // In seconds. The clock on screen shows `time - displayTimeOffset`
@@ -41,7 +39,7 @@ struct KeyFrame {
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
   bool isDeployed = false;      // true if the player's tactics or line-up have just changed
-  // The player's new line-up; present only when the change takes effect
+  // Set when the player's new line-up takes effect
   std::optional<emulator::LineUpChange> lineUp{};
   Vec3 ballPosition;
 
@@ -93,11 +91,9 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// The options between which the player can choose for the athlete with the ball
 struct ManualOptions {
   struct Option {
-    // The receiver's on-field id, or the index of the dribble's direction. The answer contains the same
-    // number.
+    // The receiver's on-field id, or the index of the dribble's direction
     int target = 0;
     Vec3 targetPosition;
     double successProbability = 0;
@@ -116,16 +112,14 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // The time in the clip at which this action begins, in seconds. Isn't 0 if the action begins in the middle
-  // of a clip, for instance when a shooter strikes the ball.
+  // Where in the clip the action begins, in seconds
   double clipStartTime = 0;
   bool isStartOnNormalPlayOn = false;  // true for all actions in the first frame after a restart
   bool isWithBallAction = false;
   // Seconds between the action's start and the first and last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
-  // Only the details that fit the action's type are set. If an athlete receives the ball, `pass` is the pass
-  // that he receives.
+  // Only the details of the action's type are set. For `Catch`, `pass` is the pass that the athlete receives.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -142,8 +136,8 @@ struct SuccessRates {  // probabilities; 0 if there is nothing to show
 
 struct SkillCast {
   Slot slot;
-  std::string skillId;    // such as "A01"; the letter identifies a group of skills
-  Slot target;            // nobody if the skill has no target
+  std::string skillId;  // such as "A01"; the letter identifies a group of skills
+  Slot target;
   double parameter1 = 0;  // a ratio or a probability, in percent
 };
 
@@ -158,8 +152,8 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// A touch of the ball, or the ball's position when play stops or restarts. `kind` determines the ball's
-// movement until the next touch.
+// A touch, or the ball's position when play stops or restarts. `kind` tells how the ball moves until the next
+// touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;
@@ -170,11 +164,11 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// The reasons why the match waits for an answer
+// Why the match waits for an answer
 enum class Ask {
-  Choice,    // the player's choice between the options in `Action::offer`
+  Choice,    // the player chooses an option from `Action::offer`
   Shot,      // a shot, which the player can aim if his team shoots
-  Stoppage,  // a stoppage, in which the line-up may change
+  Stoppage,  // the line-up may change
 };
 
 struct Prompt {
@@ -201,11 +195,10 @@ struct MatchFrame {
   std::vector<Prompt> prompts{};  // must be answered in this order
 };
 
-// Provides the frames of a match.
 struct FrameSource {
   virtual ~FrameSource() = default;
-  // Returns the next frames, up to a few seconds after `shownTime`. The last frame may need an answer. While
-  // the match waits for this answer, and after the match, returns nothing.
+  // Returns the next frames, up to a few seconds after `shownTime`. Returns nothing while the match waits for
+  // an answer, and after the match.
   virtual std::vector<MatchFrame> advance(double shownTime) = 0;
 };
 

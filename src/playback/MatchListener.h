@@ -1,9 +1,5 @@
 // Everything that the playback reports while a match is shown. Listeners override the functions that they
-// need. The match scene calls the display and its panels first, and then the other listeners in the order of
-// the scene's constructor. An exception in a listener is logged and doesn't affect the others.
-//
-// `Simulation` computes frames a little ahead of time. `Playback` plays the frames and reports the events.
-// `LiveMatch` is updated before the listeners are called.
+// need. `LiveMatch` is updated before they are called.
 //
 // Order of calls for each frame:
 //   1. If the frame is a *key frame*, the state of the match has changed.
@@ -18,8 +14,8 @@
 //   5. Between two frames: touches, the end of a shot, and contacts of a free ball.
 //      While the match runs, `checkBroadcastSpotSwitch` is called in every frame of the display.
 //
-// The match is paused during a replay. Replays call the functions in the section *Replays* and those that are
-// marked *also in replays*.
+// The match is paused during a replay. Replays call the functions in the section *Replays* and those marked
+// *also in replays*.
 #pragma once
 
 #include <algorithm>
@@ -65,7 +61,7 @@ struct MatchListener {
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
-  // Called when the player can start to aim, and when he can no longer aim.
+  // The player can aim between these two calls.
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -136,8 +132,7 @@ struct MatchListener {
   virtual void onMatchHighlightsEnds() {}
 };
 
-// Calls the listeners in the order in which they were added. Listeners that are added during a call are also
-// called. Removed listeners aren't.
+// Calls the listeners in the order in which they were added. Listeners may be added or removed during a call.
 class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }

@@ -19,8 +19,7 @@ bool isOneOf(const Clips& clips, std::string_view clip) {
   return std::ranges::find(clips, clip) != std::ranges::end(clips);
 }
 
-// Returns the nearest athlete for whom `counts(athlete, way)` returns true. `way` is the vector from `slot`
-// to this athlete.
+// Returns the nearest athlete for whom `counts(athlete, vectorToHim)` is true.
 template <class Counts>
 Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
   Neighbour best;

@@ -10,22 +10,18 @@ namespace club::playback {
 inline constexpr double outOfSightSqrDistance = 100000;  // in square metres
 
 struct Neighbour {
-  Slot slot;  // nobody if no athlete was found
+  Slot slot;
   double sqrDistance = outOfSightSqrDistance;
 };
 
-// Returns the nearest rival, or nobody if no rival is within `radius`. If two rivals are equally near,
-// returns the rival with the lower slot.
 Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
   Neighbour left, right;  // a teammate straight ahead counts as left
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-// A rival exactly beside the athlete also counts as behind him.
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
 
-// These functions return whether an animation clip shows a run straight ahead, to the left or to the right.
 bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);

@@ -57,8 +57,7 @@ void Playback::fetch() {
   if (isShotUndecided_) reportShotResult();
 }
 
-// Reports the result of a shot as soon as the simulator knows it. Waiting for the next frame would take too
-// long, because the match runs very slowly during a shot.
+// Doesn't wait until the frame is shown, because the match runs very slowly during a shot.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {

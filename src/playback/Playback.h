@@ -40,19 +40,17 @@ class Playback {
 
   void matchOpening();  // ends the display of the line-ups and starts the match
   void freeze() { isFrozen_ = true; }
-  // Freezes the match for this number of seconds. If `freeze()` was also called, the match stays frozen until
-  // `unfreeze()`.
   void freeze(double seconds);
   void unfreeze();
   bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
-  // `multiple` is the factor for the speed. Fast forward skips all cut scenes.
+  // Fast forward also skips cut scenes.
   void startFastForward(double multiple) { isFast_ = true, fastForwardFactor_ = multiple; }
   void stopFastForward() { isFast_ = false, fastForwardFactor_ = 1; }
   bool isInFastForward() const { return isFast_; }
   double fastForwardFactor() const { return fastForwardFactor_; }
 
   void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
-  void destroy();  // called when the player leaves the scene; ends all calls to listeners
+  void destroy();                       // called when the player leaves the scene
 
   // ---- What is on screen, in the match or in a replay ----
 
@@ -61,7 +59,6 @@ class Playback {
 
   // ---- The next frames, as far as they are known ----
 
-  // Returns the frame of the next restart, with everybody's position
   const MatchFrame* peekRestart() const;
   Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
 
@@ -73,7 +70,7 @@ class Playback {
   std::optional<MatchFrame> restartFrame_;  // waits until the match is no longer frozen
   bool hasStarted_ = false, hasOpeningEnded_ = false, hasPlayed_ = false, isOver_ = false;
   bool isFrozen_ = false, isFast_ = false;
-  bool isShotUndecided_ = false;  // true from the start of a shot until its result is known
+  bool isShotUndecided_ = false;
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }

@@ -1,5 +1,4 @@
-// Records the match and replays parts of it: after a goal, and as highlights at the end. Listeners decide
-// when, how often and how slowly.
+// Records the match and replays parts of it, such as goals. Listeners decide when and how slowly.
 #pragma once
 
 #include <optional>
@@ -18,7 +17,7 @@ class Replays {
   void record(const MatchFrame& frame, const BallAction& underWay);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
-  MatchEventType startEvent() const { return startEvent_; }  // the restart at which the recording began
+  MatchEventType startEvent() const { return startEvent_; }
 
   // ---- Playing ----
 
@@ -51,9 +50,9 @@ class Replays {
 
   Recording shownRecording_;
   bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
-  std::optional<double> nextLoopStart_;  // start time of the next loop
+  std::optional<double> nextLoopStart_;
   std::optional<Stop> pendingStop_;
-  Slot previousBallHandler_;  // the athlete who had the ball before the replay
+  Slot previousBallHandler_;
 
   void prepare(Recording recording);
   void beginLoop(double fromTime);

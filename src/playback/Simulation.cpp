@@ -16,12 +16,10 @@
 namespace club::playback {
 namespace {
 
-// In seconds. The simulation is this far ahead of the display, because the display must know where each pass
-// ends. A pass takes up to 4.1 s.
+// In seconds. The display must know where each pass ends, and a pass takes up to 4.1 s.
 constexpr double lead = 5;
 
-// Rounds to three decimals. Servers may store no more decimals, but a stored match must have exactly the same
-// result.
+// Servers may store only three decimals, but a stored match must have exactly the same result.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 
@@ -42,13 +40,13 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   const emulator::Initializer initializer;
   emulator::Sampler sampler;
-  MatchFrame frame;  // the frame that is being computed
-  Shot struck;       // the latest shot
+  MatchFrame frame;
+  Shot struck;  // the latest shot
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;  // prompts that must be answered before the next frame
+  std::deque<Prompt> open;  // must be answered before the next frame
 
-  // The player's operations since the last frame. A stored match applies them in this order.
+  // The player's operations since the last frame
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
@@ -65,7 +63,6 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return std::move(frame);
   }
 
-  // Adds the latest shot to each save, because the save reacts to this shot.
   void addShotsToSaves() {
     for (const Action& action : frame.actions)
       if (action.type == ActionType::PostShoot) struck = *action.shot;
@@ -82,8 +79,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  // Removes the first open prompt if this prompt asks for `what`. Returns the athlete's id, or nothing if the
-  // match is waiting for something else.
+  // Returns the athlete's id, or nothing if the match is waiting for something else.
   std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;
@@ -110,7 +106,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
+      // Through JSON, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);

@@ -1,6 +1,5 @@
-// Simulates a match frame by frame, a little ahead of the frame on screen. Logs everything that the player
-// does during the match. A stored match repeats the logged operations, so its result is the same at any
-// display speed.
+// Simulates a match a few seconds ahead of the display. Logs the player's operations, so that a stored match
+// can repeat them with the same result.
 //
 //   Simulation match(record);  // throws emulator::InvalidInput if the match can't be played
 //   for (MatchFrame& frame : match.advance(shownTime)) ...
@@ -22,14 +21,13 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the prompt for which the match is waiting. Answers to other prompts have no
-  // effect. The first function lets the computer decide.
+  // These functions answer the current prompt. Other answers have no effect. `answer(Ask)` lets the computer
+  // decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // These functions change the player's team. Tactics apply from the next computed frame, and the latest
-  // formation applies from the next stoppage. In a stored match, only the stored operations apply.
+  // Tactics apply from the next computed frame, and a new line-up from the next stoppage.
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 

@@ -16,8 +16,7 @@ void add(const Value& sums, const Value& gains) {
   for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
 }
 
-// Returns the effective level of a card's skill. The level is 0 for skills that aren't learned yet, and for
-// inactive skills of stickers.
+// Returns 0 for skills that aren't learned yet, and for inactive skills of stickers.
 int levelOf(const Value& skill) {
   const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
                                         : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
@@ -25,7 +24,6 @@ int levelOf(const Value& skill) {
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
 }
 
-// A line-up, and all cards of the account that owns it
 struct Team {
   StaticTables& tables;
   const Value cards, friends = partnerBonuses(cards), inTeam = Value::record();
@@ -42,7 +40,7 @@ struct Team {
     return found == all.end() ? Value() : *found;
   }
 
-  // A group of friends gives a bonus only if the account has the whole group.
+  // Only complete groups of friends give a bonus.
   double chemistryOf(const Value& cid) const {
     double sum = 0;
     for (const Value& group : tables["PlayerChemical"][cid].items()) {
@@ -58,7 +56,6 @@ struct Team {
     return sum;
   }
 
-  // Adds the gains of skills that raise attributes. Some of these skills require a partner in the team.
   void addSkills(const Value& gains, const Value& card) const {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];
@@ -89,8 +86,7 @@ struct Team {
     return toAbilities(sums);
   }
 
-  // Returns the roles in which the card has its full abilities. In all other roles, the card has half its
-  // abilities.
+  // Returns the roles in which the card has its full abilities.
   Value rolesOf(const Value& row) const {
     const Value roles = Value::list();
     for (const Value& code : row["position"].items())
@@ -98,7 +94,6 @@ struct Team {
     return roles;
   }
 
-  // Returns the skills that have an effect during a match, and the blessings of the card's badges.
   Value skills(const Value& card) const {
     const Value skills = Value::record();
     for (const Value& skill : card["skills"].items())

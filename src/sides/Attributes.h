@@ -1,5 +1,4 @@
-// The ten attributes: five for outfield footballers and five for goalkeepers. A footballer uses one set, and
-// has 1 in each attribute of the other set.
+// The ten attributes: five for outfield footballers and five for goalkeepers. The other five are 1.
 #pragma once
 
 #include <array>
@@ -15,7 +14,7 @@ inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "i
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
                                                 "launching"};
 
-// Returns all ten attributes for a match record. Each value is multiplied by `factor`, but is at least 1.
+// Returns all ten attributes for a match, multiplied by `factor` but at least 1.
 Value toAbilities(const Value& attributes, double factor = 1);
 
 void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);

@@ -9,10 +9,8 @@
 namespace club::sides {
 namespace {
 
-// Columns: first chapter, quality, level, upgrades, rebirths, level of the skills. In most chapters, eleven
-// cards of a row are about as strong as the chapter's last opponent. Better or upgraded cards can have a
-// lower level than the cards of the previous row. The rows after the last chapter are for players who have
-// finished the story.
+// Columns: first chapter, quality, level, upgrades, rebirths, skill level. Eleven cards of a row are usually
+// about as strong as the chapter's last opponent. The last rows are for players who have finished the story.
 constexpr Growth growths[] = {
     {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
     {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},
@@ -22,7 +20,7 @@ constexpr Growth growths[] = {
     {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
 };
 
-// Increase of the five attributes with each level of a card
+// Growth of the five attributes with each level of a card
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
 }  // namespace

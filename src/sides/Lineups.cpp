@@ -22,8 +22,6 @@ double sumOf(const Value& attributes) {
 // Chemistry skills have longer ids, and no separate effect in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
-// Returns the skills that have an effect in a match, out of the card's first `count` skills. Returns no
-// skills for level 0.
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
@@ -38,8 +36,7 @@ double bestOf(const Value& abilities) {
   return best;
 }
 
-// Rates an athlete for a role. A captain is rated by the level of his skill, and then by the sum of his
-// abilities.
+// For captains, the skill level counts first, then the sum of the abilities.
 double meritOf(const Value& athlete, const team::KeyRole& role) {
   const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
   constexpr double anyPower = 1e9;

@@ -5,7 +5,7 @@
 namespace club::sides {
 namespace {
 
-// A team has eleven footballers, and the difficulty is in per cent.
+// The difficulty is in per cent.
 constexpr double powerOfAttribute = starters / 100.0;
 
 }  // namespace

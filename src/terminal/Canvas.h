@@ -1,4 +1,4 @@
-// A rectangle of styled texts, for drawings. A new text replaces the characters at its position.
+// A rectangle of styled texts, for drawings.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +29,7 @@ class Canvas {
   }
 
  private:
-  // Cells by row and column. The first cell of a text contains the whole text, and its other cells are empty.
+  // By row and column. A text is in its first cell, and its other cells are empty.
   std::vector<Lines> cells_;
 };
 

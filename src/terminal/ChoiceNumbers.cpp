@@ -9,7 +9,7 @@ namespace {
 
 constexpr size_t mostKept = 99;  // a screen that has used more numbers starts from 1 again at the next visit
 
-// Returns the number for `key`. Numbers are counted separately for each value of `within`.
+// Counts separately for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -29,8 +29,7 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// Returns the letter of a button in a match. Leaves out letters that are commands, such as q, or directions,
-// such as l for left.
+// Leaves out letters that are commands, such as q, or directions, such as l for left.
 std::string letterOf(size_t index) {
   constexpr std::string_view free = "acefghijkmoptvwxyz";
   return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
@@ -77,7 +76,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numbersFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage.numbers[""];  // this entry stores the last number, and `numbersFor` expects it
+  numberedPage.numbers[""];  // `numbersFor` expects this entry, which stores the last number
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

@@ -1,9 +1,8 @@
-// Gives each choice the number that the player types. During a visit to a screen, a number never means
-// something different from what the player has read: a choice keeps its number, and after it has disappeared,
-// only an identical choice can get this number. Most screens also keep their numbers for the next visit.
+// Gives each choice the number that the player types. A choice keeps its number during a visit to a screen,
+// and usually until the next visit.
 //
-// If a row has several buttons, they get letters: 4a, 4b. Each dialog counts from 1. In a match, footballers
-// have their shirt numbers, and other choices have letters.
+// If a row has several buttons, they get letters: 4a, 4b. In a match, footballers have their shirt numbers,
+// and other choices have letters.
 #pragma once
 
 #include <map>
@@ -15,7 +14,7 @@ namespace club::terminal {
 
 class ChoiceNumbers {
  public:
-  // Without `isRead`, the numbers may still change at the next call, because the player hasn't read them yet.
+  // Without `isRead`, the numbers may still change, because the player hasn't read them yet.
   void assign(Page& page, bool isRead = true);
 
  private:

@@ -8,11 +8,9 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// If the computer's date jumps back by up to this many seconds, the game ignores it, so that no time occurs
-// twice.
+// In seconds. Ignores smaller jumps back of the computer's date, so that no time occurs twice.
 constexpr double ignoredJump = 60;
-// The start of 2025, before this code was written. The date of the build isn't used, because it could be
-// wrong, too.
+// The start of 2025. The date of the build could be wrong, too.
 constexpr double earliestDate = 1'735'689'600;
 
 double read(clockid_t clock) {

@@ -1,5 +1,5 @@
-// Runs the game in real time. While the computer sleeps or the game is stopped, the date and countdowns
-// continue, but nothing moves.
+// Runs the game in real time. While the computer sleeps or the game is stopped, countdowns continue, but
+// nothing moves.
 //
 //   for (Moment last = now();; last = next) {
 //     next = now();
@@ -17,8 +17,7 @@ struct Moment {
 };
 
 Moment now();
-// If the computer's date is before `earliest`, replaces it with `earliest` plus the time that has passed
-// since then.
+// Replaces a date before `earliest` with `earliest` plus the time that has passed since then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -14,7 +14,6 @@
 namespace club::terminal {
 namespace {
 
-// Returns false for fields, sliders, lists and markers, because they cost and decide nothing.
 bool isAction(const Choice& choice) {
   const View& view = *choice.view;
   return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
@@ -31,8 +30,7 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// Returns true if the button is the page's main action. If a button can have several actions, a visible child
-// shows that it is the main action now.
+// If a button can have several actions, a visible child marks the main one.
 bool isMainAction(const View& button) {
   return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
            return child->isVisible() && hasRole(*child, mainActionRole);
@@ -51,8 +49,8 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// Looks for a price on the button, and in the objects around it, because one price can apply to several
-// buttons. Ignores prices around a card, because touching the card only opens its page.
+// Also looks around the button, because one price can apply to several buttons. Prices around a card don't
+// count, because touching the card only opens its page.
 bool hasPrice(const View& button) {
   const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();

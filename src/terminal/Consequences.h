@@ -1,5 +1,4 @@
-// Finds out which choices only continue, and which choices cost or decide something. Enter, the protection
-// against typing errors and the bots rely on this.
+// Finds out which choices only continue, and which cost or decide something. Enter and the bots rely on this.
 #pragma once
 
 #include "terminal/Page.h"

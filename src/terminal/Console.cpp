@@ -15,8 +15,7 @@
 namespace club::terminal {
 namespace {
 
-// Control codes: `toScreen` opens a separate screen and enables mouse events. `toShell` returns to the
-// shell's screen.
+// `toScreen` opens a separate screen and enables mouse events.
 constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
                      *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
 
@@ -34,8 +33,7 @@ Console::Console(std::FILE* out) : out_(out) {
   begin();
 }
 
-// Returns the size of the page. The last row is for the typed line. The last column stays free, because some
-// terminals wrap there.
+// The last row is for the typed line. The last column stays free, because some terminals wrap there.
 Window Console::window() const {
   constexpr Window least{5, 20};
   constexpr unsigned short usualRows = 24, usualColumns = 80;
@@ -68,8 +66,7 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
-// Prints the page if it has changed. Until the next input, waits at least two seconds between two pages, and
-// ignores changed numbers such as a running clock.
+// Until the next input, waits at least two seconds between two pages, and ignores changed numbers.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

@@ -1,5 +1,5 @@
-// Draws the page and the line that the player types. If the terminal can't move its cursor, prints each new
-// page below the last one.
+// Draws the page and the line that the player types. If the terminal can't move its cursor, prints each page
+// below the last one.
 #pragma once
 
 #include <chrono>
@@ -17,8 +17,7 @@ class Console {
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
-  Window window() const;  // the size of the page, without the line that the player types
-  // Draws only lines that have changed
+  Window window() const;  // the size of the page, without the typed line
   void draw(const Lines& page, const std::string& typed, size_t cursor);
   void noteInput() { hasTyped_ = true; }  // call this after each input
   void clear();                           // shows the shell's screen again

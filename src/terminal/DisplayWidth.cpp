@@ -12,19 +12,17 @@ namespace {
 
 constexpr uint32_t asEmoji = 0xFE0F;  // makes the previous character a wide emoji
 
-// `wcwidth` needs a Unicode locale, but the game may run without one. C.UTF-8 exists on every machine. The
-// locale changes only for this thread and this call, because it also affects the format of numbers.
+// `wcwidth` needs a Unicode locale. It is set only for this call, because it also affects numbers.
 size_t widthOf(uint32_t sign) {
-  if (sign >= 0xE000 && sign < 0xF900) return 0;  // this character marks a style, see `Styles.h`
+  if (sign >= 0xE000 && sign < 0xF900) return 0;  // marks a style, see `Styles.h`
   static const locale_t withAllSigns = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));
   ::uselocale(before);
-  // A terminal shows an unknown character as a replacement character, which takes one column
+  // Terminals replace an unknown character with a sign that takes one column
   return width < 0 ? 1 : static_cast<size_t>(width);
 }
 
-// Size of a character together with its combining marks
 struct Seen {
   size_t bytes = 0, columns = 0;
 };

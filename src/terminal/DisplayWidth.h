@@ -1,5 +1,4 @@
-// Measures texts in columns of the terminal. Most characters take one column. Chinese, Japanese, Korean and
-// emoji characters take two, and combining marks take none.
+// Measures texts in columns of the terminal. Chinese, Japanese, Korean and emoji characters take two columns.
 #pragma once
 
 #include <string_view>
@@ -7,7 +6,6 @@
 namespace club::terminal {
 
 size_t displayWidth(std::string_view text);
-// Reads only the part that fits, because the text may be long.
 std::string_view truncateToWidth(std::string_view text, size_t columns);
 
 }  // namespace club::terminal

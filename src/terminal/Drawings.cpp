@@ -25,13 +25,13 @@ namespace {
 // ---- Polygons ----
 
 constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 24;
-constexpr int dotsDown = 4, dotsAcross = 2;  // a Braille character has 4 x 2 dots, which are used as pixels
+constexpr int dotsDown = 4, dotsAcross = 2;  // a Braille character has 4 x 2 dots, used as pixels
 
 struct Shape {
   // Distance of each corner from the middle, 0 to 1, clockwise from the top
   std::vector<double> corners;
   Color color;
-  bool isFrame = false;  // draws only the outline
+  bool isFrame = false;
 
   bool contains(Vec2 point) const {
     constexpr double inside = 1.08;
@@ -39,7 +39,6 @@ struct Shape {
   }
 
  private:
-  // Returns true if the point is inside the outline.
   bool reaches(Vec2 point) const {
     const double corner = 2 * std::numbers::pi / static_cast<double>(corners.size());
     double angle = std::atan2(point.x, -point.y);
@@ -82,7 +81,7 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 
 // ---- Formations ----
 
-// Shows the starters at their positions, with the numbers that select them. The attack is at the top.
+// Shows the starters by the numbers that select them. The attack is at the top.
 Lines drawFormation(const std::vector<Choice>& choices) {
   constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
   Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
@@ -105,7 +104,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// Draws the buildings of the club's grounds. A building has a floor for each of its levels, up to 8.
+// A building has a floor for each of its levels, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -149,8 +148,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// Draws the rounds as columns. The winner of a tie appears in the next column, on the line of the tie's lower
-// club.
+// Each round is a column. The winner of a tie continues on the line of the tie's lower club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
@@ -173,7 +171,7 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// Returns a drawing of all rounds, and smaller drawings that start with a later round, for narrow windows.
+// For narrow windows, also returns smaller drawings that start with a later round.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -189,7 +187,6 @@ Drawing drawCup(const Node& tree) {
 
 // ---- Colours and bars ----
 
-// Returns the two main colours of a crest or a kit, or absent values.
 std::pair<Value, Value> colorsOf(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) {
     for (const auto& [main, other] :
@@ -214,8 +211,7 @@ std::vector<Drawing> drawingsOf(const Page& page) {
 
 constexpr size_t margin = 2;  // columns between the text and a drawing
 
-// Places the drawing at the right edge, beside consecutive short lines. Returns false if there aren't enough
-// of them.
+// Places the drawing at the right edge, beside short lines. Returns false if there aren't enough of them.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
@@ -273,7 +269,7 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  // The crest belongs to the first name. A second name is the name of a server
+  // The crest belongs to the first name. A second name belongs to a server
   if (first == around.end() || &**first != &name) return "";
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;

@@ -1,6 +1,5 @@
-// Draws pictures with characters: the polygon of a footballer's attributes, the formation of a line-up, the
-// club's grounds, and the rounds of a cup. A drawing is shown beside the text if there is room. The text
-// contains all facts, so a small window needs no drawing.
+// Draws pictures with characters: the polygon of a footballer's attributes, a formation, the club's grounds,
+// and the rounds of a cup. The page's text contains all facts, so a small window needs no drawing.
 #pragma once
 
 #include <string>
@@ -11,14 +10,13 @@
 
 namespace club::terminal {
 
-// Adds the drawings of the object and of all objects inside it
 void addDrawings(const Node& node, std::vector<Drawing>& drawings);
-// Returns the width for the text, which is the whole width if there is no room for a drawing
+// Returns the whole width if there is no room for a drawing
 size_t widthBesideDrawings(const Page& page, size_t width);
 void placeDrawings(const Page& page, Window window, Lines& lines);
 
 std::string crestColorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""
-std::string progressBarText(const Image& picture);  // returns "" if the picture isn't a progress bar
+std::string progressBarText(const Image& picture);  // "" if the picture isn't a progress bar
 bool isProgressBar(const std::string& text);
 
 }  // namespace club::terminal

@@ -22,8 +22,7 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Inserts a name after the entry's other names and before all other texts. Removes an earlier column with the
-// same name, or with the short name of a card.
+// Inserts a name after the entry's other names. Removes duplicates, and the short name of a card.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
   for (size_t i = entry.columns.size(); i-- > 0;) {
     const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
@@ -54,7 +53,7 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// Returns whether a button has a text that names it. A number alone isn't a name.
+// A number alone doesn't name a button.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -73,8 +72,7 @@ bool holdsPicture(const Node& node) {
                              [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
-// Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels. Without
-// buttons, joins the row's texts into one text.
+// Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -87,7 +85,6 @@ void joinTexts(Entry& row, Entry& around) {
   }
 }
 
-// Reads a row within a row, such as one of several rewards.
 void readInner(Node& row, const std::string& key, Entry& entry) {
   constexpr size_t much = 3;
   Entry inner = entryOf(row, key);
@@ -105,7 +102,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // A number beside an item's picture is the item's count, so it becomes part of the item's text.
+  // A number beside an item's picture is the item's count.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
@@ -137,8 +134,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Long rows stay a list if the entry has its own text as their heading. Otherwise, the rows become columns,
-// such as the two clubs of a tie.
+// Long rows stay a list if the entry's own text can be their heading. Others become columns, such as the two
+// clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -158,7 +155,6 @@ void placeBetweenClubs(Entry& entry) {
   std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
 
-// Adds "(fragment)" to the name before it.
 void joinFragments(std::vector<std::string>& columns) {
   for (size_t i = 1; i < columns.size(); ++i) {
     if (columns[i] != "(fragment)") continue;
@@ -176,10 +172,9 @@ Entry entryOf(Node& node, const std::string& key) {
   read(node, key, entry);
   placeBetweenClubs(entry);
   settleRows(entry);
-  // Places progress bars after the numbers
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // Ignores labels with a single letter, because the name of an object such as "s1" is only a position
+  // Ignores single letters, because a name such as "s1" is only a position
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
@@ -202,7 +197,7 @@ std::string allTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Returns the button's label and the texts on the button. Leaves out the label if the texts include it.
+// Leaves out the label if the texts on the button include it.
 std::string buttonLabel(const View& button) {
   std::string said = allTexts(button);
   const std::string words = labelOf(button);

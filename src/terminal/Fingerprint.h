@@ -1,5 +1,4 @@
-// Calculates a number that changes when the content of the screen changes. This is much faster than reading
-// the page.
+// A number that changes with the content of the screen. Calculating it is much faster than reading the page.
 #pragma once
 
 #include <cstddef>

@@ -26,8 +26,7 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Throws if the folder isn't empty and contains no saved game. A saved game has a lock file or preferences,
-// or consists of only a club that the player has copied.
+// Throws if the folder isn't empty and contains no saved game. A copied club is enough.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);

@@ -1,5 +1,4 @@
-// The folder of a saved game. Only one program at a time uses the folder, and files of other programs stay
-// unchanged.
+// The folder of a saved game. Only one program can use it at a time.
 //
 //   const GameFolder folder(defaultFolder(0));  // throws an error message for the player
 //   HostOptions{.folder = folder.game}
@@ -15,8 +14,7 @@ class GameFolder {
  public:
   explicit GameFolder(std::string path);
 
-  // Moves the old game to another folder, to make room for a new game. Returns the path of that folder, or ""
-  // if there was no old game.
+  // Moves the old game to another folder. Returns that folder, or "" if there was no old game.
   std::string archiveGame() const;
 
   const std::string path, game, log;
@@ -25,10 +23,10 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The first line of a log. The next start recognises a log by this line, and may replace it.
+// The first line of a log. The next start may replace a log that begins with it.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
-// Returns a folder in the user's data folder. Each starting level has its own folder.
+// Each starting level has its own folder.
 std::string defaultFolder(int level);
 
 }  // namespace club::terminal

@@ -19,7 +19,7 @@ namespace club::terminal {
 namespace {
 
 constexpr size_t mostLines = 10;   // number of typed lines that can wait
-constexpr int pasteIsOver = 10;    // number of frames without input after which a paste has ended
+constexpr int pasteIsOver = 10;    // frames without input after which a paste has ended
 constexpr int mostReads = 10'000;  // per frame, so that endless input can't stop the game
 
 // A signal can come at any time, so the handler only sets a flag.
@@ -30,8 +30,7 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // The second signal ends the program immediately, because the first one has no effect while a closed
-      // terminal blocks the program.
+      // The second signal ends the program immediately, because a closed terminal may block it.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
@@ -42,7 +41,7 @@ bool came(int signal) {
   return is;
 }
 
-// The game pauses in the background. Otherwise, it would draw over the shell.
+// In the background, the game would draw over the shell, so it pauses.
 bool isInBackground(int input) {
   const pid_t inFront = ::tcgetpgrp(input);
   return inFront > 0 && inFront != ::getpgrp();
@@ -63,8 +62,7 @@ constexpr Code codes[] = {
     {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
-// Reads a mouse event such as "[<0;12;7M": the button, the column, the row, and M for a press or m for a
-// release.
+// Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
 Keyboard::KeyEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
@@ -98,7 +96,7 @@ void Keyboard::restoreTerminalSettings() const {
   if (originalSettings_) ::tcsetattr(inputDescriptor_, TCSANOW, &*originalSettings_);
 }
 
-// Discards the rest of the input, so that the shell doesn't execute it.
+// Discards the rest of the input, so that the shell doesn't execute it
 Keyboard::~Keyboard() {
   ::tcflush(inputDescriptor_, TCIFLUSH);
   restoreTerminalSettings();
@@ -123,8 +121,7 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// Stops the process with the signal of Ctrl-Z, as the shell expects. The player can continue it from the
-// shell.
+// Stops the process like Ctrl-Z, so that the player can continue it from the shell.
 void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
@@ -176,7 +173,7 @@ void Keyboard::take(char c) {
     partialLine_ += c;
 }
 
-// Some keys send several bytes. For example, an arrow key sends ESC [ A.
+// Some keys send several bytes: an arrow key sends ESC [ A.
 void Keyboard::readEscapeSequence(char c) {
   const bool isNone =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
@@ -190,7 +187,7 @@ void Keyboard::readEscapeSequence(char c) {
   if (typed.key != Key::None) events_.push_back(typed);
 }
 
-// Adds a typed line. While the player holds Enter down, one event per frame is enough.
+// While the player holds Enter down, one event per frame is enough.
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();

@@ -1,5 +1,5 @@
 // Reads lines, keys and the mouse without waiting, one event per frame. Accepts only the first lines of a
-// paste, because a player who pastes a column of numbers doesn't mean them as commands.
+// paste, because they may not be meant as commands.
 //
 //   Keyboard keyboard(STDIN_FILENO);
 //   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame
@@ -33,7 +33,7 @@ class Keyboard {
     PageUp,
     PageDown,
     Escape,
-    Press,  // a mouse button was pressed
+    Press,
     Drag,
     Release,         // can be at a different position from `Press`
     Leave,           // Ctrl-C or Ctrl-D
@@ -51,13 +51,12 @@ class Keyboard {
     Place at{};
   };
   KeyEvent next();
-  const std::string& partialLine() const { return partialLine_; }  // the typed characters before Enter
-  void pause();                                                    // stops the game until the player returns
+  const std::string& partialLine() const { return partialLine_; }
+  void pause();  // stops the game until the player returns
 
  private:
   int inputDescriptor_;
   std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
-  // `escapeSequence_` contains the bytes received so far of a key that sends several bytes
   std::string partialLine_, escapeSequence_;
   std::deque<KeyEvent> events_;
   bool hasInputEnded_ = false;

@@ -15,8 +15,7 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` has the label "home" instead of "home name", because a label that ends with "name" would move
-// the club to the start of its row. The two clubs of a match must keep their order.
+// `homeName` isn't "home name", because labels that end with "name" move to the start of their row.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
@@ -50,13 +49,13 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// These words in an object's name only describe the kind of object, so labels leave them out.
+// Labels leave out these words, because they only describe the kind of object.
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// Words in the names of objects, and the words that the game shows instead
+// Words in the names of objects, and what the game calls them
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -89,8 +88,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
 // An object whose name consists only of these words has no label.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// The label of objects with a certain name. It applies inside the object `within`, or everywhere if `within`
-// is ""
+// Applies inside the object `within`, or everywhere if `within` is ""
 struct Meaning {
   std::string_view within, words;
 };
@@ -110,8 +108,7 @@ const Index& indexOf() {
   return all;
 }
 
-// Finds the label of an object. A label that applies only inside a surrounding object has priority, starting
-// with the nearest object. `value3` can also use the label of `value`.
+// A label for the nearest surrounding object has priority. `value3` can also use the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();

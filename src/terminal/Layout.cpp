@@ -22,7 +22,6 @@ constexpr size_t barsShare = 3;  // bars stay at the bottom unless they take mor
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
-// Joins the texts of an entry. The caption before a number is grey.
 std::string wordsOf(const Entry& entry) {
   const Lines& texts = entry.columns;
   return texts.size() == 2 && isNumeric(texts.back())
@@ -36,9 +35,9 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// Returns true for a sentence. Buttons don't share a line with sentences.
+// Buttons don't share a line with sentences.
 bool isSentence(const std::string& text) {
-  constexpr size_t several = 4;  // minimum number of words
+  constexpr size_t several = 4;
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
          split(text, " ").size() >= several;
 }
@@ -54,8 +53,7 @@ std::string looseText(const Entry& entry) {
   return join(parts, gap);
 }
 
-// Draws a slider. For example, "tempo, from patient to fast" becomes the name "tempo", and a line with a knob
-// between "patient" and "fast".
+// "tempo, from patient to fast" becomes "tempo", and a line with a knob between "patient" and "fast".
 std::vector<std::string> knobOf(const Slider& slider, const std::string& words, size_t place) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -72,7 +70,6 @@ std::vector<std::string> knobOf(const Slider& slider, const std::string& words, 
           clickableDrawing(place, words.substr(other + toOther))};
 }
 
-// Adds sliders and switches to a table. Returns false for other entries.
 bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   if (entry.choices.size() != 1) return false;
   Entry row = entry;
@@ -89,7 +86,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   return true;
 }
 
-// Puts the heading into the line with the captions if there is room before the first caption.
+// Puts the heading into the line with the captions if there is room.
 bool joinsCaptions(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
@@ -99,7 +96,6 @@ bool joinsCaptions(const std::string& heading, std::string& captions) {
   return true;
 }
 
-// Capitalises the first text of a part, and other texts with several words.
 void capitalise(Entry& entry, bool isFirst) {
   const std::string words = join(entry.columns, " ");
   const size_t firstWord = words.find(' ');
@@ -157,7 +153,6 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
   return all;
 }
 
-// Returns the lines of a part. Speech gets a frame with the speaker's name.
 std::vector<Lines> linesOf(Part part, size_t width) {
   constexpr size_t widest = 66;
   if (!part.isSpeech || !terminalFeatures.canMoveCursor) return linesIn(part, width);
@@ -177,8 +172,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// Returns true if the part contains the player's next step, such as "continue" or the choice at which the
-// tutorial points. These parts come first, together with the parts inside them, such as prices.
+// Returns true if the part contains the player's next step, such as "continue". These parts come first.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
     return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
@@ -187,7 +181,7 @@ bool isWaitedFor(const Part& part) {
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
-// Returns the end of a group: a part, followed by the parts that it contains
+// A group is a part, followed by the parts that it contains.
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
@@ -218,7 +212,7 @@ void beginWithMain(std::vector<Part>& parts) {
 
 struct Block {
   std::string heading;
-  std::vector<Lines> lines;  // groups of lines that stay together
+  std::vector<Lines> lines;
   size_t size = 0, depth = 0;
 };
 
@@ -232,7 +226,6 @@ std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
   return blocks;
 }
 
-// Moves the first part that fits into `room` lines to the front. Returns false if none fits.
 bool bringFitting(std::vector<Block>& blocks, size_t room) {
   for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
     end = endOfGroup(first, blocks.end());
@@ -245,8 +238,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// Distributes the parts over sheets. If a sheet has hardly any room left, a shorter part fills the room, or
-// the next part begins on the next sheet.
+// If a sheet has hardly any room left, a shorter part fills it, or the next part begins on the next sheet.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);
@@ -283,7 +275,7 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-// Returns true for a balance such as "energy 100/120", which is a button that opens the store.
+// A balance such as "energy 100/120" is a button that opens the store.
 bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
   const Choice& choice = entry.choices.front();
@@ -306,7 +298,6 @@ Lines asBar(Lines lines, size_t width) {
   return lines;
 }
 
-// Returns the menu at the bottom, which is the same on all sheets of a page.
 Lines barsOf(const Page& page, size_t width) {
   Lines things;
   eachInBars(page, [&](const Entry& entry) {
@@ -319,7 +310,6 @@ Lines barsOf(const Page& page, size_t width) {
   return page.dialog ? wrappedItems(things, width) : asBar(wrappedItems(things, width), width);
 }
 
-// Returns the title line, with the player's balances in the right corner.
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
@@ -341,7 +331,7 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
 
-// Returns the lines of all parts, separated by empty lines if there is room.
+// Separates the parts by empty lines if there is room.
 Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
   Lines together = allLines(parts, width), all;
   if (together.size() + parts.size() > room) return together;
@@ -362,7 +352,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    // If the terminal can move its cursor, the prompt already shows the key for the next sheet
+    // With a movable cursor, the prompt already shows the key for the next sheet
     const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
@@ -392,10 +382,10 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
-// Widths of dialogs. With only two widths, consecutive dialogs usually look alike
+// With only two widths, consecutive dialogs usually look alike
 constexpr size_t boxes[] = {42, 66};
 
-// Moves "continue" to the end of a dialog, beside the button that closes the dialog.
+// Moves "continue" to the end, beside the button that closes the dialog.
 void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)

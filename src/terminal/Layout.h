@@ -1,5 +1,5 @@
-// Turns a page into lines. Tabs stay below the title. Bars and the way back stay at the bottom. If the rest
-// is longer than the window, the page has several sheets, which keep parts together where possible.
+// Turns a page into lines. Tabs stay below the title, and bars at the bottom. If the rest is longer than the
+// window, the page has several sheets.
 #pragma once
 
 #include <string>
@@ -16,15 +16,15 @@ struct Window {
 };
 
 struct Sheet {
-  Lines lines;       // all lines except the bars
-  Lines bars;        // lines at the bottom of the window
-  size_t count = 1;  // number of sheets
+  Lines lines;
+  Lines bars;  // lines at the bottom of the window
+  size_t count = 1;
 };
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // the sheet after the last one is the first one
 bool isBoxed(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
-// Returns the number of a sheet that contains the choice. Prefers the sheet `currentSheet`.
+// Returns the number of a sheet that contains the choice, if possible `currentSheet`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 
-std::string printed(Page page);  // returns the whole page as text, without sheets, for logs and tests
+std::string printed(Page page);  // the whole page as text, for logs and tests
 
 }  // namespace club::terminal

@@ -20,8 +20,6 @@ constexpr size_t widest = 2;  // width of the widest character, in columns
 
 bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 
-// Removes a line from the start of the text, and returns it. Breaks at a space if possible. Reads only this
-// line, because the text may be long.
 std::string_view takeLine(std::string_view& text, size_t width) {
   size_t end = truncateToWidth(text, width).size();
   if (end < text.size() && text[end] != ' ')
@@ -31,7 +29,6 @@ std::string_view takeLine(std::string_view& text, size_t width) {
   return line;
 }
 
-// Adds a text to the last line if there is room, and otherwise to a new line. Breaks long texts.
 void add(Lines& lines, std::string_view thing, size_t width) {
   constexpr size_t between = std::string_view(gap).size();
   const size_t used = displayWidth(lines.back());
@@ -50,9 +47,9 @@ void add(Lines& lines, std::string_view thing, size_t width) {
 
 Lines wrappedItems(const Lines& items, size_t width) {
   Lines lines;
-  bool begins = true;  // the next text starts a new line
+  bool begins = true;
   for (const std::string& thing : items) {
-    if (thing.find('\n') != thing.npos) {  // keeps the line breaks of the text
+    if (thing.find('\n') != thing.npos) {
       for (const std::string& line : split(thing, "\n")) append(lines, wrappedItems({line}, width));
       begins = true;
       continue;

@@ -1,4 +1,3 @@
-// Arranges texts in lines.
 #pragma once
 
 #include <string>
@@ -8,7 +7,7 @@ namespace club::terminal {
 
 using Lines = std::vector<std::string>;
 
-inline constexpr const char* gap = "  ";  // space between two texts on a line
+inline constexpr const char* gap = "  ";
 
 std::string padded(const std::string& text, size_t width);
 void append(Lines& lines, Lines more);

@@ -15,7 +15,6 @@ bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
 }
 
-// Shows all rows. Returns the row to which the list was scrolled, or null if it was the first row.
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
   (list.cells().horizontal ? list.size.x : list.size.y) = endless;
@@ -27,8 +26,7 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 std::shared_ptr<Node> showAllRows(const Node& root) {
   std::shared_ptr<Node> scrolledTo;
-  const std::vector<std::shared_ptr<Node>> children =
-      root.children();  // a copy, because unfolding a list adds rows
+  const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, as unfolding adds rows
   for (const auto& child : children) {
     if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);

@@ -11,8 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// A mark's name ends with its kind. The beginning tells which button the mark belongs to: "emailRedPoint"
-// marks "btnEmail".
+// A mark's name ends with its kind, and begins with the name of its button: "emailRedPoint" marks "btnEmail".
 struct Kind {
   std::string_view name, sign;
 };
@@ -43,7 +42,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    // A mark inside a list belongs to a row, not to the list
+    // A mark inside a list belongs to a row
     if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
@@ -56,7 +55,7 @@ class Finder {
   const Node& mark_;
   std::string name_;
 
-  // Returns whether the mark is beside the button, or in a separate layer beside the button.
+  // The mark can also be in a separate layer beside the button.
   bool isNear(const Node& button) const {
     const Node* around = mark_.parent();
     if (around->contains(&button)) return true;
@@ -64,7 +63,6 @@ class Finder {
   }
 };
 
-// Adds the sign to the choice that most probably belongs to the mark.
 void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;

@@ -5,7 +5,7 @@
 
 namespace club::terminal {
 
-bool isButtonMark(const Node& node);  // true if the object is a mark, which has no text of its own
+bool isButtonMark(const Node& node);
 void addMarks(const Node& root, Page& page);
 std::string withoutMarks(std::string text);
 

@@ -16,8 +16,7 @@
 namespace club::terminal {
 namespace {
 
-// Returns the direction of a dribble or a shot. Returns "" for a pass, which has a shirt number, and for all
-// other choices.
+// Returns the direction of a dribble or a shot, or "" for other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
   if (!option) return isStroke(move) ? move.label : "";
@@ -26,7 +25,7 @@ std::string wayOf(const Choice& move) {
   return way.empty() ? option->name : way;
 }
 
-// Returns the initials of the direction: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
+// Returns initials: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
 std::string letterOf(const Entry& entry) {
   std::string letters;
   if (entry.choices.size() == 1)
@@ -34,7 +33,7 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-// Uses shirt numbers as the numbers of choices. Footballers with the same name get letters instead.
+// Footballers are selected by their shirt numbers. Footballers with the same name get letters instead.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {

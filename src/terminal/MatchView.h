@@ -8,11 +8,10 @@
 
 namespace club::terminal {
 
-bool isWatchingMatch();  // true if a match is on screen without a dialog over it
+bool isWatchingMatch();
 bool isManagingMatch();  // true if a dialog or the list of skills is open during a match
 
-std::string scoreLine(const match::MatchScene& match);  // includes the names of the clubs and the clock
-// `page` is the page of the match, or of a dialog over it
+std::string scoreLine(const match::MatchScene& match);
 void addMatch(const match::MatchScene& match, Page& page);
 
 }  // namespace club::terminal

@@ -1,4 +1,4 @@
-// The line that shows the program's messages to the player, below the page.
+// The program's messages to the player, shown below the page
 #pragma once
 
 #include <string>
@@ -18,7 +18,6 @@ class MessageLine {
   void say(std::string words, bool isAboutPage = false) {
     message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
   }
-  // Shows the game's own notices for a few seconds.
   void showNotices(const std::vector<std::string>& notices) {
     if (!notices.empty()) notice_ = join(notices, " "), noticeAt_ = gameClock().unscaled;
   }
@@ -27,8 +26,7 @@ class MessageLine {
   }
   void clear() { message_.clear(), notice_.clear(); }
 
-  // Returns the current message. During a match, a message disappears once the player has had time to read
-  // it, because the match needs the room.
+  // During a match, a message disappears once the player has had time to read it.
   std::string text(bool isWatching) const {
     constexpr double noticeDuration = 5, minReadingTime = 2, timePerLetter = 0.05;  // in seconds
     const double now = gameClock().unscaled,

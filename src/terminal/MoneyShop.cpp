@@ -14,7 +14,6 @@ Task<bool> paid(std::string what) {
   co_return co_await confirmed("charge", question);
 }
 
-// Simulates a payment through the publisher's software, which reports success or failure.
 Task<> charge(std::string name) {
   natevt().trig(co_await paid("for " + name) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }

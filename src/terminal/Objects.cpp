@@ -26,7 +26,7 @@ auto countChildren(const Node& node, auto is) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
 
-// A digit at the end of a name, as in "state1", means that there are several such objects.
+// A digit at the end, as in "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();
@@ -58,7 +58,7 @@ bool containsButtons(const Node& view) {
          countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
 }
 
-// Returns false for a numbered object that has no texts and only groups other rows.
+// A numbered object without texts may only group other rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
@@ -88,7 +88,6 @@ bool isSingleButton(const Node& node) {
                          }) == 1;
 }
 
-// Returns true if the objects are similar and form a column. The screen may have changed their positions.
 bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   std::set<double> lines, columns;
   for (const auto& child : children) {

@@ -1,5 +1,4 @@
-// Tells what an object means to a player, such as a button, a row or a marker. `Texts.h` reads the texts of
-// an object.
+// Tells what an object means to a player, such as a button, a row or a marker.
 #pragma once
 
 #include <string>
@@ -10,19 +9,17 @@
 namespace club::terminal {
 
 View* touchableView(Node& node);  // null if a touch does nothing
-// True for the display of a match, which accepts touches only at some times
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);  // true for a row of a list, and for one of several objects such as "state1"
-bool belongsToCard(const Node& button);  // true if the button contains the card to which it belongs
+bool isRow(const Node& node);            // also true for one of several objects such as "state1"
+bool belongsToCard(const Node& button);  // true if the button contains its card
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isMarker(const Node& node);
-bool isLineUpSlot(const Node& node);  // true for a card's slot in a line-up
-// True if the object's only button has no label. The page then shows the object itself as the button.
+bool isLineUpSlot(const Node& node);
+// True if the object's only button has no label. The page then shows the object as the button.
 bool isSingleButton(const Node& node);
 
-// Returns the children in the order of their positions. The order of the objects can differ, because lists
-// reuse their rows.
+// Sorts the rows of lists by position, because lists reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
 std::string stateOf(const View& control);  // the value of a field, a slider or a switch

@@ -34,15 +34,13 @@ namespace {
 // Roles of buttons that leave the page, the most direct first
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
-// Returns how directly a choice leaves the page; 0 is the most direct. Confirmations define the labels of
-// their own buttons, so these are recognised by the text "cancel".
+// 0 is the most direct way. In a confirmation, the text "cancel" tells which button cancels.
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// Returns true for an empty list with a label, which then shows "none". A list without a label has its own
-// text for this, or may be filled later.
+// An empty list with a label shows "none". Other lists have their own text, or may be filled later.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
@@ -52,7 +50,7 @@ class Reader {
  public:
   Page page;
 
-  // Reads a screen or a dialog. For a dialog, reads the children of its frame.
+  // For a dialog, reads the children of its frame.
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
@@ -73,8 +71,8 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps the most direct way out and all back buttons. Other buttons that leave the page become normal
-  // choices, because they may do more, such as refuse a result.
+  // Keeps the most direct way out and all back buttons. The others become normal choices, because they may do
+  // more, such as refuse a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
@@ -111,8 +109,7 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // Adds the row's name to the label of each marker. Every row becomes a choice to which the player can move
-  // a marker.
+  // Adds the row's name to its markers. Every row becomes a choice to which the player can move a marker.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -142,8 +139,7 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // Reads an object as a part of the page. If the object contains only one entry, this entry usually joins
-  // the surrounding part.
+  // If the object contains only one entry, this entry usually joins the surrounding part.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
@@ -166,8 +162,7 @@ class Reader {
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // If the main action's subject has no texts of its own, its first inner part replaces it and contains the
-    // other parts
+    // If the main action's subject has no texts of its own, its first inner part replaces it
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;
@@ -195,7 +190,7 @@ class Reader {
     if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
   }
 
-  // Adds a row. If the row contains a list, the row becomes the heading of that list.
+  // If the row contains a list, it becomes the heading of that list.
   static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
     if (row.rows.empty()) return addEntry(std::move(row), part.rows);
     Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
@@ -221,7 +216,7 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // Adds a number to the name of the item beside it, because the number is the item's count.
+  // A number beside an item is the item's count.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -230,7 +225,6 @@ class Reader {
     part.rows.clear();
   }
 
-  // Returns true if a surrounding text already names what the row's picture shows.
   static bool isSaid(const Entry& row, const Part& around) {
     return row.choices.empty() && row.columns.size() == 1 &&
            std::ranges::any_of(around.loose, [&](const Entry& text) {
@@ -238,7 +232,7 @@ class Reader {
            });
   }
 
-  // Adds the heading as a caption if the part consists of a single number or a row of stars.
+  // A single number or a row of stars gets the heading as its caption.
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
       return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
@@ -258,8 +252,7 @@ class Reader {
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // Returns true if the page already has a choice with this label. For example, a dialogue and the page below
-  // it both have "continue".
+  // A dialogue and the page below it may both have "continue".
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
@@ -282,8 +275,7 @@ class Reader {
     part.loose.push_back({key, {}, {{list.held<View>(), label, key}}});
   }
 
-  // Adds a number to a button with the same name: the text "money 500" and the button "money" become one
-  // button.
+  // The text "money 500" and the button "money" become one button.
   static void joinFigures(Part& part) {
     for (Entry& figure : part.loose) {
       if (figure.columns.size() != 2 || !figure.choices.empty()) continue;
@@ -304,13 +296,11 @@ bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->coversScreen && !layer->letsTouchesThrough;
 }
 
-// Returns the view's label, or its visible title if the label is "#"
 std::string titleOf(const Node& view) {
   const std::string words = labelOf(view);
   return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
 }
 
-// Returns the screen's title. Without a label, the title is the name of the screen's module.
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
   if (view && hasLabel(*view)) return titleOf(*view);
   Node module;

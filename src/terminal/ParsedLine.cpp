@@ -12,7 +12,6 @@ namespace {
 
 // ---- Names ----
 
-// The first texts of the row, without marks such as "(new)"
 std::string rowOf(const Choice& choice, size_t texts = 1) {
   std::vector<std::string> row = choice.row;
   std::erase_if(row, isStatusLabel);
@@ -20,7 +19,7 @@ std::string rowOf(const Choice& choice, size_t texts = 1) {
   return join(row, " ");
 }
 
-// Returns the row and the button: "Milk buy" for the button "buy" in the row "Milk".
+// "Milk buy" for the button "buy" in the row "Milk"
 std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
@@ -32,14 +31,14 @@ std::string withoutState(const std::string& name) {
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
 
-// Returns all words of the row without numbers, which can change: "pass Ann Lee", but not "45%"
+// Leaves out numbers, because they can change: "pass Ann Lee", but not "45%"
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
   std::erase_if(words, isNumeric);
   return join(words, " ");
 }
 
-// Returns the names by which the player can select the choice. For a footballer, the last name is enough.
+// For a footballer, the last name is enough.
 std::vector<std::string> namesOf(const Choice& choice) {
   const std::string name = lowerCase(fullName(choice));
   std::vector<std::string> names{lowerCase(choice.label), name, allWords(choice)};
@@ -60,8 +59,7 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
 }
 
 // Returns true if the typed words are beginnings of words in the row, in the same order, such as "pass lee".
-// The number can come first or last: "5 buy", "pass 11". For a field, only the name is compared, because the
-// value comes after the name.
+// The number can come first or last: "5 buy", "pass 11".
 bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -74,8 +72,8 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// Returns how well the words name the choice; 0 means not at all. A full name has priority over a last name.
-// Otherwise, "league" would also mean the Talmira League.
+// Returns how well the words name the choice; 0 means not at all. A full name has priority. Otherwise,
+// "league" would also mean the Talmira League.
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = lowerCase(words);
   const std::vector<std::string> names = namesOf(choice), parts = wordsOf(words);
@@ -98,13 +96,13 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
 
 // ---- Results ----
 
-// Returns true if the button is part of the row. For example, "5a" is a button of row 5.
+// "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
   return isAllDigits(row.number) && button.number.starts_with(row.number) &&
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// Returns a name for each choice, with as many texts of its row as necessary to make the names differ.
+// Uses as many texts of each row as necessary to make the names differ.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -141,7 +139,6 @@ bool isTaken(const std::string& behind, const ParsedLine& found) {
   return behind.empty() || behind == "hold" || needsValue(view) || acceptsValue(view, behind);
 }
 
-// Interprets the line as a name, or as a name followed by a value.
 ParsedLine withName(const std::vector<Choice>& choices, const std::string& line) {
   const ParsedLine whole = oneOf(named(choices, line), '"' + line + '"');
   if (whole.choice) return whole;
@@ -156,7 +153,7 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
-// Finds the choice with this number. If a row has several buttons, their numbers have a letter at the end.
+// If a row has several buttons, their numbers end with a letter.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -173,7 +170,7 @@ bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
-// Returns true for a single letter in a match, where letters select choices.
+// In a match, letters select choices.
 bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
   const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
   return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
@@ -183,8 +180,8 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
 
-// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, and neither is a
-// single letter in a match, because the choice with this number may have just disappeared.
+// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because its
+// choice may have just disappeared.
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));

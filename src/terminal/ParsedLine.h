@@ -1,5 +1,4 @@
-// Interprets a typed line. The line starts with the number of a choice or with the beginning of its name. A
-// text for this choice can follow.
+// Interprets a typed line: the number of a choice or the beginning of its name, perhaps followed by a text.
 //
 //   "7", "tact"                   touches choice 7, or "tactics"
 //   "3 Ann", "team name Ann"      writes a text into a field
@@ -17,7 +16,7 @@ namespace club::terminal {
 struct ParsedLine {
   const Choice* choice = nullptr;  // if null, `problem` tells the player the reason
   std::string rest, problem;       // `rest` is the text after the name; the caller must check it
-  bool isAmbiguous = false;        // true if several choices match
+  bool isAmbiguous = false;
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 

@@ -18,11 +18,11 @@ constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// The motifs of association logos. The numbers in their picture names start at 1.
+// Motifs of association logos. The numbers in their picture names start at 1.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// Returns the part of a picture's path that is in the position of the star, or "" if the path doesn't match.
+// Returns the part of a picture's path at the position of the star, or "" if the path doesn't match.
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);

@@ -9,12 +9,12 @@
 
 namespace club::terminal {
 
-// The following functions return "" for pictures that they can't describe.
+// These functions return "" for pictures that they can't describe.
 //
-// Describes a part of a card: its quality, such as "S+", its rebirths or its sticker
+// A part of a card: its quality, such as "S+", its rebirths or its sticker
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// Describes other pictures, such as a skill, the weather, or a crest: "red and white"
+// Other pictures, such as a skill, the weather, or a crest: "red and white"
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);    // "" if a player has designed the crest
 std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"

@@ -20,7 +20,7 @@ using namespace playback;
 
 namespace {
 
-// In columns. `besideWidth` is the space for the text and the choices beside the pitch
+// In columns. `besideWidth` is for the text beside the pitch
 constexpr size_t border = 2, besideWidth = 28;
 constexpr size_t columnsPerRow = 3;  // characters are taller than they are wide
 
@@ -33,7 +33,7 @@ std::string onGrass(const std::string& text, const Color& grass, const Color& in
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// Draws the grass and the lines of the pitch, seen from the same side as by the main cameras.
+// The grass and the lines of the pitch, seen from the same side as by the main cameras
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -55,8 +55,7 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Writes a text at a position on the pitch. If another text is too close, moves the new text aside by up to
-  // 4 columns, or leaves it out. Otherwise, two numbers would look like one.
+  // Moves the text aside if another one is too close, so that two numbers don't look like one.
   void write(Vec3 at, const std::string& text, const Paint& paint) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
@@ -79,7 +78,7 @@ class Grass {
   static constexpr int leastForLines = 10, stripes = 10;
   static constexpr Color light{0, 0.4, 0}, dark{0, 0.2, 0}, chalkColor{0.6, 0.8, 0.6};
 
-  int rows_, columns_;  // size of the grass without the border
+  int rows_, columns_;
   Canvas canvas_;
   Lines written_;  // contains an x for each occupied character
 
@@ -116,7 +115,6 @@ Color shirtOf(const Value& team, const char* kit = "currentUseShirt") {
   return parseColorString(team[kit]["maskRedChannel"]);
 }
 
-// Shows each club's name in the colour of its shirts
 std::string inShirtColors(const match::MatchScene& match, std::string score) {
   for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
     const std::string name = plain(sanitizedUserText(team["teamName"].text()));
@@ -137,7 +135,6 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   };
   Grass grass(rows, columns);
 
-  // Returns the choice that passes the ball to this footballer, or null. Brackets mark such footballers.
   const auto passTo = [&](Slot slot) {
     const std::string number = match.info->athlete(shown.live.athleteIdAt(slot))["number"].text();
     const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
@@ -164,8 +161,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 });
   };
 
-  // The pitch may have no room for all texts, so the footballer with the ball, the ball and the player's
-  // options are written first.
+  // There may be no room for all texts, so the most important ones are written first.
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
     return slot == shown.live.ballHandler ? 0 : passTo(slot) ? 1 : 2;
@@ -175,8 +171,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
     grass.write(shown.ball.position, ball,
                 [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
 
-  // Shows a dribble or a shot at its target, with the number or letter that selects it.
-  constexpr double dribbleLength = 10;  // in metres; long enough that the choices don't cover each other
+  constexpr double dribbleLength = 10;  // in metres; keeps the choices apart
   for (const Choice& choice : choices) {
     const auto* option = optionOf(choice);
     if (!option || !option->receiver.isAbsent() || !option->place) continue;

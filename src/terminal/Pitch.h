@@ -1,5 +1,4 @@
 // Draws a match from above: the footballers in their clubs' shirts, and the player's options on the grass.
-// The pitch keeps its size, and the text and the choices are beside the pitch.
 #pragma once
 
 #include <string>
@@ -13,7 +12,7 @@ namespace club::terminal {
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {});
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*);
-// Direction on the drawn pitch, such as "up right"
+// Such as "up right"
 std::string directionOf(const match::OptionButton& option);
 
 }  // namespace club::terminal

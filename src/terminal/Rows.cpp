@@ -26,7 +26,6 @@ constexpr Mark marks[] = {
     {"(new)", "!", Style::Waits},       {"(locked)", "×", Style::Faint},    {"(done)", "✓", Style::Done},
     {"(collected)", "✓", Style::Done},  {"(reached)", "✓", Style::Done},    {"(yours)", "✓", Style::Done}};
 
-// Removes all marks from the words, and returns the most important one, or null.
 const Mark* takeMark(std::string& words) {
   const Mark* taken = nullptr;
   for (const Mark& each : marks) {
@@ -46,13 +45,13 @@ std::string signOf(const Mark* mark) { return mark ? styled(mark->look, std::str
 
 // ---- Columns ----
 
-constexpr const char* rank = "rank";  // this column comes first in each table
+constexpr const char* rank = "rank";
 
 struct Cell {
   std::string caption, text;
 };
 
-// Splits a text into a column and a value: "points 12" is 12 in the column "points".
+// "points 12" is 12 in the column "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.", ranked = "No. ";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
@@ -70,25 +69,24 @@ struct Row {
   const Entry* entry;
   std::string key;
   const Mark* mark = nullptr;
-  std::map<std::string, std::string> cells{};  // texts by column
-  std::vector<std::string> names{};            // the row's columns in their order
+  std::map<std::string, std::string> cells{};
+  std::vector<std::string> names{};
   Lines buttons{};
 };
 
 struct Table {
   std::vector<Row> rows;
-  // The caption of each column; a column without a caption has a name such as "#2"
+  // Columns without a caption have names such as "#2"
   std::vector<std::string> columns;
 };
 
-// Returns the row's number. If the row has several buttons, removes their letters.
 std::string numberOf(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
   if (row.choices.size() == 1) return number;
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-// Returns true if all rows have the same buttons. In this case, the buttons' labels become captions.
+// If all rows have the same buttons, the buttons' labels become captions.
 bool haveSameButtons(const std::vector<Entry>& rows) {
   constexpr size_t several = 3;
   const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
@@ -99,8 +97,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// Returns the texts of a row. A single button without other texts gives the row its text. All other buttons
-// come after the texts.
+// A single button without other texts gives the row its text. Other buttons come after the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -116,8 +113,7 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// Adds a cell to the row. If the column is new, it comes after the previous column of this row. The rank
-// always comes first.
+// A new column comes after the previous column of this row. The rank always comes first.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
@@ -130,8 +126,7 @@ void addCell(const std::string& column, const std::string& text, Row& row,
   row.names.insert(column == rank ? row.names.begin() : row.names.end(), column);
 }
 
-// Creates a table. With `hasHead`, captions are above the columns. Otherwise, each row contains its full
-// texts.
+// With `hasHead`, captions are above the columns. Otherwise, each row contains its full texts.
 Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   constexpr size_t several = 3;  // minimum number of rows with the same caption
   std::map<std::string, size_t> captions;
@@ -162,7 +157,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   return table;
 }
 
-// Returns true for the quality of a card, from D to SSS+
+// The quality of a card, from D to SSS+
 bool isQuality(const std::string& text) {
   const size_t letters = std::min(text.find('+'), text.size());
   return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
@@ -179,8 +174,7 @@ Style lookOf(const std::string& quality) {
   }
 }
 
-// Returns the text of a cell with its style. The player's club is highlighted, and a card's name has the
-// colour of its quality.
+// Highlights the player's club, and shows a card's name in the colour of its quality.
 std::string painted(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(lookOf(text), text);
@@ -203,7 +197,7 @@ bool holdsFigures(const std::string& column, const std::vector<Row>& rows) {
          });
 }
 
-// Makes the whole line clickable. A click selects the row's only choice, or the choice without a label.
+// A click on the line selects the row's only choice, or the choice without a label.
 std::string whole(const Row& row, const std::string& line) {
   const std::vector<Choice>& choices = row.entry->choices;
   const auto own =
@@ -221,10 +215,9 @@ size_t widthOfKeys(const Table& table) {
   return widest;
 }
 
-// Returns the line with the captions, or "" without captions, and a line for each row.
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
-  std::set<std::string> figures;  // columns with numbers, which are aligned to the right
+  std::set<std::string> figures;  // columns with numbers, aligned to the right
   for (const std::string& column : table.columns) {
     if (holdsFigures(column, table.rows)) figures.insert(column);
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
@@ -259,7 +252,6 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
       lines};
 }
 
-// Returns several lines for each row, because the rows are too long for one line.
 std::vector<Lines> longRows(const Table& table, size_t width) {
   const size_t keys = widthOfKeys(table) + 1;
   const std::string margin(keys, ' ');
@@ -278,7 +270,6 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
   return all;
 }
 
-// Places short rows in several columns, with the captions above each column.
 Lines beside(const std::string& head, const Lines& rows, size_t width) {
   constexpr size_t between = 2;
   size_t longest = 1;
@@ -298,7 +289,7 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 
 }  // namespace
 
-// Returns the words with their style, after a sign for their state. Notes in brackets are grey.
+// Starts with a sign for the state. Notes in brackets are grey.
 std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());

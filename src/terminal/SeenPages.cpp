@@ -12,7 +12,7 @@
 namespace club::terminal {
 namespace {
 
-// Seconds that a player needs to notice a new page, and to read a price
+// In seconds: the time to notice a new page, and to read a price
 constexpr double glance = 0.25, secondThought = 1;
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
@@ -21,7 +21,7 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
   return join(words, " ");
 }
 
-// Returns a text that identifies the choice. Leaves out the numbers in its name, because they can change.
+// Leaves out the numbers in the choice's name, because they can change.
 std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
 }
@@ -32,7 +32,7 @@ std::string firstTextOfRow(const Choice& choice) {
 
 }  // namespace
 
-// Returns a text that changes when the offer changes. A running countdown doesn't change the offer.
+// A running countdown doesn't change the offer.
 std::string offerText(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
            return isNumeric(word) && word.find(':') != word.npos;
@@ -67,7 +67,7 @@ void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
     std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
     matchMenu_.push_back(choice);
   }
-  // Removes buttons that are hidden themselves. Buttons stay if only the whole menu is hidden.
+  // Removes buttons that are hidden themselves, but not if only the whole menu is hidden.
   std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
 }
 

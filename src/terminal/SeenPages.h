@@ -1,6 +1,5 @@
-// Remembers what the player has seen, and for how long. A typed line applies to the page that the player has
-// read. So a line isn't accepted if it would have meant something else shortly before. If a choice costs
-// something, the page must also have shown the choice for a second.
+// Remembers what the player has seen, and for how long. A typed line isn't accepted if it would have meant
+// something else shortly before. If a choice costs something, the page must also have shown it for a second.
 #pragma once
 
 #include <deque>
@@ -23,15 +22,13 @@ class SeenPages {
   void recordTyping(double now);
   void forgetOffers() { openPages_.back().offersByKey.clear(); }  // the player has to read all prices again
 
-  // True if the player had read the choice before typing the line
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
-  bool hasHadTimeToRead(double now) const;  // true if the current page isn't new
-  // True if the page has reappeared because a dialog closed, so the player already knows it
+  bool hasHadTimeToRead(double now) const;
+  // True if the page has reappeared because a dialog closed
   bool hasReturned() const { return hasReturned_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
-  // While the player has to decide, a match hides its menu. Returns a choice from the last visible menu, or
-  // null.
+  // A match hides its menu while the player has to decide. Finds a choice in the last visible menu.
   const Choice* findInMatchMenu(const std::string& line) const;
 
  private:
@@ -49,7 +46,7 @@ class SeenPages {
   bool hasReturned_ = false;
   std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
-  // For each recent page: the time when the page was drawn, and its choices
+  // Recent pages: the time when each was drawn, and its choices
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
   std::vector<Choice> matchMenu_;

@@ -15,7 +15,7 @@ constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
 struct StyleCodes {
-  const char *colored, *plain;  // codes for terminals with and without colours
+  const char *colored, *plain;
 };
 constexpr StyleCodes styleCodes[] = {
     {"36", ""},               // Key
@@ -32,13 +32,13 @@ constexpr StyleCodes styleCodes[] = {
     {"32", ""},               // Frame
     {"38;5;34;48;5;22", ""},  // Grass
     {"48;5;236", ""},         // Bar
-    {"1;30;46", "7"},         // Selected: Enter activates this choice
+    {"1;30;46", "7"},         // Selected
     {"1;30;43", "1;4"},       // Held
     {"1;33", "1"},            // Gold
     {"35", ""},               // Purple
 };
 
-// Returns the number of the most similar colour among the 216 mixed colours of a terminal
+// Returns the most similar of a terminal's 216 mixed colours
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -63,7 +63,7 @@ std::string codeOf(uint32_t sign) {
   return terminalFeatures.hasColors ? codes.colored : codes.plain;
 }
 
-// Calls `tell` for each piece of a line between two marks, with the mark before the piece.
+// Calls `tell` for each piece of a line, with the mark before it.
 void eachPiece(std::string_view line, const auto& tell) {
   uint32_t sign = 0;
   size_t from = 0;
@@ -126,7 +126,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
   PaintedLines painting;
-  // Areas of drawings come last, so that the arrow keys find the text of a choice before its drawing
+  // Drawings come last, so that the arrow keys find the text of a choice first
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {

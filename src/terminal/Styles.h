@@ -1,7 +1,5 @@
-// Marks the style and the choice of each text on a page. The marks are characters without width, so the
-// layout can ignore them. `paint` turns the marks into codes for the terminal, and finds the areas to click.
-// A number that the player can type has brackets, [7], if the terminal has no colours or another number
-// follows.
+// Marks the style and the choice of each text on a page. The marks have no width, so the layout can ignore
+// them. `paint` turns them into codes for the terminal, and finds the areas to click.
 #pragma once
 
 #include <optional>
@@ -35,15 +33,15 @@ enum class Style {
 };
 
 std::string styled(Style look, const std::string& text);
-std::string onBackground(const Color& background, const std::string& text);  // such as a shirt's colour
+std::string onBackground(const Color& background, const std::string& text);
 std::string inColor(const Color& ink, const std::string& text);
 std::string clickable(size_t index, const std::string& text);  // `index` is the choice's index on the page
 std::string clickableDrawing(size_t index, const std::string& text);  // for a choice that also has a text
 std::string keyLabel(const std::string& number,
-                     const std::string& text = "");  // such as "7" or "[7]"
+                     const std::string& text = "");  // "7" or "[7]"
 std::string withoutStyles(const std::string& text);
 
-inline constexpr size_t frame = 4;  // columns that the left and right edges of a frame need together
+inline constexpr size_t frame = 4;  // columns that the left and right edges need together
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {
@@ -52,13 +50,13 @@ struct TerminalFeatures {
 inline TerminalFeatures terminalFeatures;
 
 struct ClickArea {
-  size_t place = 0, row = 0, from = 0, to = 0;  // `from` and `to` are columns
+  size_t place = 0, row = 0, from = 0, to = 0;
 };
 struct PaintedLines {
-  Lines lines;  // contain codes for the terminal
+  Lines lines;
   std::vector<ClickArea> clickAreas;
 };
-// `selected` is the choice that Enter activates, and `held` is the choice that the player is moving.
+// Enter activates `selected`, and the player is moving `held`.
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

@@ -47,34 +47,29 @@ constexpr const char* selectSomething = "Select something, or type its number or
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// Changes by the game appear with this delay in seconds, because reading a page takes more time than the rest
-// of a frame. Only the player's input changes the page immediately.
+// Changes by the game appear with this delay in seconds, because reading a page is slow. The player's input
+// changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 constexpr double settlingTime = 2;         // in seconds; after a change, the page is read again for this long
 
-// Returns true for Enter and "b". They apply to any page, so they could leave a new page before the player
-// has read it.
+// Enter and "b" could leave a new page before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
-// Returns the tabs to which the button belongs, or null.
 const Node* tabsAround(const View& button) {
   const Node* around = button.parent();
   while (around && !dynamic_cast<const ButtonGroup*>(around)) around = around->parent();
   return around;
 }
 
-// Returns true if the row is the last row of its list
 bool startsAtEnd(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// Returns true if the page is about a single subject. Such a page begins with this subject, not with the row
-// to which a list has scrolled.
+// A page about a single subject begins with it, not with the row to which a list has scrolled.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
-// Returns true for a switch, and for a choice that is marked as chosen.
 bool isChosen(const Choice& choice) {
   return dynamic_cast<const Toggle*>(&*choice.view) ||
          (choice.label.empty() ? join(choice.row, " ") : choice.label).find("(chosen)") != std::string::npos;
@@ -89,7 +84,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // ---- The page ----
 
-// Reads the page. During a request the screen is empty, so the last page remains.
+// During a request the screen is empty, so the last page remains.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
     rowToShow_ = row;
@@ -149,7 +144,6 @@ void Terminal::updatePage(Page page) {
   if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
 }
 
-// Shows a sheet. On another sheet, the player must read all offers again.
 void Terminal::turnToSheet(size_t sheet) {
   if (std::exchange(sheet_, sheet) != sheet) seenPages_.forgetOffers();
 }
@@ -198,7 +192,6 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 
 std::string Terminal::page(Window whole) const { return withoutStyles(join(lines(whole), "\n")); }
 
-// Returns the line that the player types, or only its end if the window is too narrow.
 std::string Terminal::typedLine(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
   const std::string line = (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> " + typed;
@@ -230,7 +223,6 @@ std::string Terminal::prompt(const std::string& typed) const {
          styled(Style::Caption, hints);
 }
 
-// Pauses the match while the player reads a dialog, selects something or types.
 void Terminal::updateMatchPause(bool isTyping) {
   const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
   const bool isHeld = isConfirmingExit_ || isManagingMatch() || isDeciding;
@@ -306,8 +298,7 @@ void Terminal::select(const Choice* choice) {
   isCostlyChoiceSelected_ = choice && choice->costs;
 }
 
-// Returns the choice that the player has selected, or null. Ignores the selection if the choice was free when
-// it was selected, and now costs something.
+// Ignores a choice that was free when the player selected it, and now costs something.
 const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedChoiceKey_);
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
@@ -318,8 +309,7 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : proposedChoice();
 }
 
-// Returns the choice that Enter activates. If the selected choice needs no Enter, such as a slider or the
-// current tab, this is the choice that the page proposes.
+// If the selected choice needs no Enter, such as a slider, Enter activates the proposed choice.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
@@ -331,8 +321,7 @@ bool Terminal::isOnSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.place, &ClickArea::place) > 0;
 }
 
-// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand has
-// priority over other marks.
+// The tutorial's hand has priority over other marks.
 const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isAsked : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
@@ -341,8 +330,7 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// Returns the choice that Enter activates if the player has selected nothing, or null. This is never a choice
-// that has a price.
+// Returns the choice for Enter if the player has selected nothing. It never has a price.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
@@ -363,9 +351,8 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text that the player has just typed: the button with `irreversibleRole`, or
-// otherwise the next button beside the field. Returns null for a moment after the text, in case the player
-// presses Enter twice.
+// Finds the button that sends the text that the player has just typed. Returns null for a moment after the
+// text, in case the player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const Choice* next = nullptr;
@@ -386,7 +373,6 @@ namespace {
 bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == Keyboard::Key::Next; }
 bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
 
-// Returns how far the key would move the selection to reach `to`, or 0 if `to` is in another direction
 int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
   constexpr int row = 300;  // weight of a row compared to a column
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
@@ -403,8 +389,7 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
-// Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
-// next sheet. The bars that all sheets share come after the last sheet.
+// Selects the nearest choice in the key's direction. At the edge of a sheet, continues on the next sheet.
 void Terminal::step(Keyboard::Key to) {
   const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
@@ -438,8 +423,7 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Moves the selected slider with the left and right keys, or to the clicked position. Returns false for other
-// choices and keys.
+// Moves the selected slider. Returns false for other choices and keys.
 bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
@@ -449,7 +433,7 @@ bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps;
   double value = slider->value() + (isLeft ? -by : by);
-  if (area) {  // the player has clicked the slider's name, its line, or a word at an end of the line
+  if (area) {  // a click on the slider's name, its line, or a word at an end of the line
     std::vector<ClickArea> parts;
     std::ranges::copy_if(clickAreas_, std::back_inserter(parts), [&](const ClickArea& each) {
       return each.place == area->place && each.row == area->row;
@@ -463,7 +447,6 @@ bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   return true;
 }
 
-// Ends a drag. A drag that ends where it began is a click.
 void Terminal::drop(const Choice* to) {
   const Choice* const from = find(std::exchange(draggedChoiceKey_, ""));
   if (!from || !to) return;
@@ -519,7 +502,7 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // Selects nothing during a match, because the next page asks for another decision
+  // During a match, the next page asks for another decision
   select(match::MatchScene::current() ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
@@ -528,14 +511,13 @@ void Terminal::executePendingLine() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
-    return;  // waits for the next page, because the page may change now
+    return;  // the page may change now
   }
   if (pendingLine_ && lastContentAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // If the screen has been empty for a second, Enter and "b" aren't kept for the next page. "b" goes back
-  // immediately.
+  // On an empty screen, Enter and "b" don't wait for the next page. "b" goes back immediately.
   if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!requestedMenuItem_ || !clickGate().open()) return;
@@ -560,8 +542,7 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// Returns true if the player has had time to read the choice. Otherwise, shows the choice and explains why
-// the line had no effect.
+// If the player hasn't had time to read the choice, explains why the line had no effect.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -571,7 +552,7 @@ bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   return wasRead;
 }
 
-// Executes lines such as "7", "3 Ann" or "4 > 12", with numbers or words.
+// Executes lines such as "7", "3 Ann" or "4 > 12".
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, problem, isUnclear] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
@@ -594,7 +575,7 @@ void Terminal::touch(const std::string& line) {
   if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " isn't a text field.");
   touchedAt_ = now();
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
-  if (lastField_) select(nullptr);  // so that the next Enter activates the button that sends the text
+  if (lastField_) select(nullptr);  // the next Enter activates the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
@@ -604,9 +585,8 @@ void Terminal::touch(const std::string& line) {
   use(*touched, rest);
 }
 
-// Remembers a choice from the match's menu until the menu is visible again. The menu is hidden while the
-// player has to decide. If the choice can't be undone, such as ending the match, the computer makes the
-// current decision.
+// Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
+// the match, the computer makes the current decision.
 void Terminal::requestMenuItem(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
@@ -614,8 +594,7 @@ void Terminal::requestMenuItem(const std::string& line, const Choice& later) {
   hint("This will happen after your decision.");
 }
 
-// Moves a card to another card's slot, or a marker to another row. With an empty `where`, removes the card
-// from its slot.
+// Moves a card to another slot, or a marker to another row. With an empty `where`, removes the card.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
@@ -633,19 +612,17 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
 
-// Returns true if Enter may show the next sheet. It doesn't while the tutorial points at a choice, because
-// the next sheet would hide this choice.
+// While the tutorial points at a choice, the next sheet would hide this choice.
 bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Activates the selected choice, or shows the next sheet. Called for Enter.
+// Called for Enter
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // The player may have pressed Enter to finish reading the last page, not to activate the main action of
-    // this page.
+    // The player may have pressed Enter to finish reading the last page.
     if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;

@@ -36,7 +36,7 @@ class Terminal {
   void draw(const std::string& typed = "");
   void readPage();
   std::string page(Window window) const;  // the whole window as text, without styles
-  std::string keyHints() const;           // what Enter and other keys do now
+  std::string keyHints() const;
   void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until the warning is ""
   void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
   void execute(const std::string& line);      // call this when the player presses Enter
@@ -57,39 +57,37 @@ class Terminal {
   Window window_{};
   playback::GameSpeed::SpeedLock matchPause_;
 
-  Page page_;  // the page that was drawn last, which is the page that the player has read
+  Page page_;
   std::vector<Choice> choices_;
   size_t sheet_ = 1, sheetCount_ = 1;
   std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
-  Window sheetWindow_{};             // size of the window for which the sheets were counted
+  Window sheetWindow_{};
   bool isPageDrawn_ = false;
   std::string drawnState_;
-  std::weak_ptr<Node> rowToShow_;               // a row that the page has to show
+  std::weak_ptr<Node> rowToShow_;
   double lastReadAt_ = -1, lastContentAt_ = 0;  // in seconds
-  size_t fingerprint_ = 0;                      // fingerprint of the screen when it was last checked
-  double screenChangedAt_ = 0;                  // in seconds
-  Lines screenUnderDialog_;                     // text of the screen below a dialog
-  // `highlightedChoiceKey_` is the key of the choice at which the tutorial's hand points
+  size_t fingerprint_ = 0;
+  double screenChangedAt_ = 0;  // in seconds
+  Lines screenUnderDialog_;
   std::string screenUnderDialogPath_, highlightedChoiceKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
-  std::string partialLine_;                 // the typed line when the page was last drawn
+  std::string partialLine_;
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
-  std::string
-      lastTouchedChoiceKey_;  // key of the choice that the player activated last; the page keeps it visible
-  std::shared_ptr<const View> lastField_;    // the field into which the player has just typed
-  std::optional<Choice> requestedMenuItem_;  // waits until the match's menu is visible again
+  std::string lastTouchedChoiceKey_;
+  std::shared_ptr<const View> lastField_;  // the field into which the player has just typed
+  std::optional<Choice> requestedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
-  std::string selectedChoiceKey_;        // "" if the player has selected nothing
-  bool isCostlyChoiceSelected_ = false;  // true if the choice already had a cost when the player selected it
+  std::string selectedChoiceKey_;  // "" if the player has selected nothing
+  bool isCostlyChoiceSelected_ = false;
   std::string draggedChoiceKey_;
-  std::vector<ClickArea> clickAreas_;  // positions in the window
-  Edge edgeToSelect_ = Edge::None;     // where the selection continues on the next sheet
+  std::vector<ClickArea> clickAreas_;
+  Edge edgeToSelect_ = Edge::None;  // where the selection continues on the next sheet
 
   double now() const { return host_.time.unscaled; }
-  // This and the following functions return null if there is no such choice
+  // The following functions return null if there is no such choice
   const Choice* find(const std::string& key) const;
   const ClickArea* areaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
@@ -134,7 +132,7 @@ class Terminal {
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
-// Opens a screen or a dialog by its path, even if the player couldn't reach it now.
+// Opens a screen or a dialog even if the player couldn't reach it now.
 void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

@@ -77,8 +77,7 @@ std::string withoutDashes(const std::string& text) {
   return text;
 }
 
-// Returns the text of an object. If the object's name ends with "list", each line is an item, and commas
-// separate the items.
+// If the object's name ends with "list", each line is an item, and commas separate the items.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !lowerCase(node.name).ends_with("list"))
@@ -101,14 +100,13 @@ bool isSaidByCard(const Text& name) {
   });
 }
 
-// Returns the name of an item, because readers can't see its picture. Returns "" if a text beside the picture
-// already has the name.
+// Returns "" if a text beside the picture already has the name.
 std::string nameOf(const ItemBox& good) {
   const std::string name = written(*good.name);
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
 
-// Returns the footballer's position in the line-up, which may not be his best position
+// The position in the line-up may not be the footballer's best position
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
@@ -128,8 +126,7 @@ std::string positionIn(const Text& text) {
   return written(text);
 }
 
-// Returns the number of upgrades, such as "+4". A card shows this number instead of stars if there are more
-// than three.
+// A card with more than three upgrades shows a number instead of stars, such as "+4".
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
   return number ? '+' + written(*number) : "";
@@ -137,8 +134,7 @@ std::string upgradesOf(const Node& stars) {
 
 // ---- Figures ----
 
-// Returns the number to which the currency's picture belongs: the text around the picture, or the nearest
-// number beside it.
+// The number is the text around the currency's picture, or the nearest number beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
   if (isNumeric(written(*currency.parent()))) return currency.parent();
@@ -165,7 +161,6 @@ std::string currencyOf(const Text& figure) {
   return currency ? currency->terminalName : "";
 }
 
-// Replaces the # in the caption with the words. Returns "" if the caption has no #.
 std::string within(const std::string& caption, const std::string& words) {
   const size_t index = caption.find('#');
   return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
@@ -177,15 +172,14 @@ std::string withoutTimes(const std::string& figure) {
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Removes the sign €, which some prices have instead of a picture. Returns whether there was one.
+// Some prices have the sign € instead of a picture.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
   return parts.size() == 2;
 }
 
-// Returns the label that belongs to a text. The label of "power" is named "powerLabel", and the label of
-// "value" is named "label".
+// The label of "power" is named "powerLabel", and the label of "value" is named "label".
 const Text* labelTextOf(const Text& text) {
   const auto label =
       text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
@@ -200,8 +194,7 @@ bool isLabel(const Text& text) {
   });
 }
 
-// Returns the caption of a text, with # for the text itself. A price follows the label of its button:
-// "refresh for 100 diamonds".
+// In the caption, # stands for the text. A price follows the label of its button: "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
@@ -210,8 +203,7 @@ std::string captionOf(const Text& text, bool counts) {
   return button && !isRow(*button) ? "for #" : "price";
 }
 
-// Splits texts such as "Free matches left: 4/4" and "Ends in 02:59:59" into a caption and a number. Returns
-// {} for all other texts.
+// Splits texts such as "Free matches left: 4/4" into a caption and a number. Returns {} for other texts.
 std::vector<std::string> captionedFigure(const std::string& text) {
   constexpr std::string_view links[] = {"at", "in", "left", "until"};
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
@@ -241,7 +233,7 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Returns true for a star that the player hasn't earned yet.
+// The player hasn't earned grey stars yet.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

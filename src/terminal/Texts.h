@@ -1,5 +1,4 @@
-// Reads a single object: a text with its caption or currency, or the meaning of a picture. To name other
-// objects, screens use `LABELS` and `ICON_LABELS`.
+// Reads a single object: a text with its caption or currency, or the meaning of a picture.
 #pragma once
 
 #include <string>
@@ -9,8 +8,8 @@
 
 namespace club::terminal {
 
-// Returns the object's own texts, without its children's. A caption comes before its number
+// Without the texts of the object's children. A caption comes before its number
 std::vector<std::string> textsOf(const Node& node);
-std::string longTextOf(const Node& node);  // returns a long text with its line breaks, or ""
+std::string longTextOf(const Node& node);  // a long text with its line breaks, or ""
 
 }  // namespace club::terminal

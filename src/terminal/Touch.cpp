@@ -22,8 +22,7 @@ bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-// Returns whether a field, slider or switch accepts a typed value. Checks numbers first, because a slider
-// would round them, and would treat a word as 0.
+// Checks numbers first, because a slider would round them, and treat a word as 0.
 bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);
@@ -45,7 +44,7 @@ void use(const Choice& choice, const std::string& text) {
   pointer().release();  // in case a marker is still held
   View& view = *choice.view;
   const auto* toggle = dynamic_cast<const Toggle*>(&view);
-  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // already has this state
+  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text == nothing ? "" : text);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
@@ -68,8 +67,7 @@ bool isMatchDecision(const Choice& choice) {
   return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-// Draws a stroke. Reads the strokes again, because a stroke may have moved or disappeared since the page was
-// read.
+// Reads the strokes again, because they may have moved or disappeared since the page was read.
 void draw(const Choice& choice) {
   for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*choice.view).strokes()) {
     if (!choice.key.ends_with(stroke.name)) continue;

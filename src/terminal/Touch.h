@@ -9,13 +9,12 @@ namespace club::terminal {
 
 bool needsValue(const View& view);                              // true for fields and sliders
 bool acceptsValue(const View& view, const std::string& value);  // switches accept "on" and "off"
-std::string valueHint(const View& view);  // tells the player which values the control accepts
-// Touches a choice, or sets the value of a field, a slider or a switch. A marker is held until the next
-// touch, because the screen shows more during this time.
+std::string valueHint(const View& view);
+// Touches a choice, or sets its value. Holds a marker until the next touch.
 void use(const Choice& choice, const std::string& text);
 bool isStroke(const Choice& choice);  // true for swipes, such as a shot
 void draw(const Choice& choice);
-bool isMatchDecision(const Choice& choice);  // true for decisions in a match: a swipe, a pass or a dribble
+bool isMatchDecision(const Choice& choice);  // true for a swipe, a pass or a dribble
 bool carry(View& from, Node& to);            // returns false if the object can't be moved
 
 }  // namespace club::terminal

@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// The tables of this edition unlock modes that stay locked in the shipped tables (data/distribute/trial).
+// Unlocks modes that stay locked in the shipped tables (data/distribute/trial)
 constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
@@ -38,8 +38,7 @@ Value textsIn(const std::string& path) {
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-// Returns the texts of the game. Replaces those that mention fingers and positions on the screen with the
-// terminal's own texts.
+// Replaces texts that mention fingers and positions on the screen.
 Value english(const std::string& content) {
   const Value texts = textsIn(content + "/texts/en.json");
   for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);

@@ -13,21 +13,19 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;             // the club's profile on the trial server
-  Value remembered;       // everything that the server stores about the club
-  std::string saveError;  // the reason if the club couldn't be saved, or ""
-  std::string loadError;  // a problem with loading the saved club, or ""
+  Value club;        // the club's profile on the trial server
+  Value remembered;  // everything that the server stores about the club
+  std::string saveError;
+  std::string loadError;
 
-  // If `otherServer` is the address of another server, the trial server isn't used. With `savesClub`, the
-  // club is saved in the folder from `options`, and the next start continues with it.
+  // `otherServer` replaces the trial server. With `savesClub`, the next start continues with this club.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 
-  // Saves the club. Called after each change, and again at the end, in case the disk was full.
+  // Called after each change, and again at the end, in case the disk was full
   void save();
 };
 
-// Marks the last step of each tutorial lesson as seen.
 void finishTutorial(const Value& seen);
 
 }  // namespace club::terminal

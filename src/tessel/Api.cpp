@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr size_t maxLoggedLength = 2000;  // in bytes; a login reply can be megabytes long
-// The longest reply, in bytes, that can be a message for the player
+// In bytes; a longer reply can't be a message for the player
 constexpr size_t maxMessageLength = 200;
 
 void log(int seq, std::string_view what, std::string_view text, bool isPrivate) {
@@ -49,7 +49,7 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   return post;
 }
 
-// Some servers send a sentence for the player instead of a JSON reply.
+// Some servers send a sentence for the player instead of JSON.
 bool isSentence(const std::string& text) {
   const unsigned char first = text.empty() ? '{' : static_cast<unsigned char>(text.front());
   return text.size() <= maxMessageLength && (std::isalnum(first) || first >= 0x80);
@@ -63,18 +63,18 @@ void fail(Reply& reply, Value failure, std::string why) {
 // Reads a reply `{r, d, e}`: an error code, the requested data, and pushed events.
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
-  // One invalid character, for example in a player's name, must not make the whole reply unreadable.
+  // One invalid character, for example in a player's name, must not make the reply unreadable.
   if (answer.isAbsent()) answer = readJson(validUtf8(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.isTrue() && code.view().empty();  // every text except "" is an error code, even "0"
+  reply.success = !code.isTrue() && code.view().empty();  // any text except "" is an error code, even "0"
   if (!reply.success) {
     const std::string why(reply.val.view());
     fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
   } else if (reply.val.isAbsent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
-    // A server may send null, "" or [] for an empty record, and callers may write into the record
+    // A server may send null, "" or [] for an empty record.
     reply.val = Value::record();
   }
 }
@@ -89,8 +89,7 @@ void readReply(Reply& reply, const HttpReply& response, const std::string& token
   read(reply, text);
 }
 
-// Closes the wait dialog a frame later. By then, the next dialog is open, so the player can't touch the
-// screen in between.
+// By the next frame, the next dialog is open, so the player can't touch the screen in between.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -103,7 +102,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // Opens the wait dialog only after sending the request, because creating the request can throw.
+  // After sending, because creating the request can throw
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

@@ -11,15 +11,14 @@ class Api {
  public:
   double timeout = 20;  // in seconds
 
-  void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
-  // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0, or the number
-  // of the request to repeat. Shows the wait dialog if the request is an `Action`.
+  void setToken(const Value& token) { token_ = token.text(); }
+  // `seq` is 0, or the number of the request to repeat. For an `Action`, shows the wait dialog.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 
  private:
   std::string token_;
-  // `seq_` is the number of the last request; `sendCount_` also counts repetitions
+  // `sendCount_` also counts repetitions
   int seq_ = 0, sendCount_ = 0;
 };
 

@@ -39,7 +39,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   stop();
   words.clear();
   hasStarted_ = true;
-  if (!assets().has(path)) return;  // if the sound is missing, `watch` reports its end in the next frame
+  if (!assets().has(path)) return;  // `watch` then reports the end in the next frame
   clip = path;
   play();
 }

@@ -1,5 +1,5 @@
-// Named sound players that keep playing when the screen changes. The volume is the product of the clip's, the
-// player's and the global volume. The last two are saved on the device.
+// Named sound players that keep playing when the screen changes. The volume of the clip is multiplied by the
+// player's and the global volume.
 #pragma once
 
 #include <functional>
@@ -23,13 +23,11 @@ inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // Called once: with true if the clip has ended or was stopped, or with false if another clip has replaced
-  // it.
+  // `ended` is false if another clip has replaced this one.
   using DoneCallback = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
-  // For tasks: use `co_await` to wait for the end of the clip
+  // For tasks: `co_await` waits for the end of the clip.
   Deferred<bool> played(const std::string& path, double loudness = 1);
-  // Fades the current clip to `factor` times its volume. The next clip starts at the normal volume.
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }
   void setGlobalVol(double volume);
@@ -51,11 +49,11 @@ class Audio {
  public:
   static constexpr const char* music = "music";  // the settings treat all other players as sound effects
 
-  std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);  // creates the player if necessary
+  std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);
   void setGlobalVol(double volume);
   double getGlobalVol() const;
 
-  // These functions apply to the music if `kind` is `music`, and otherwise to all sound effects.
+  // Any `kind` except `music` means all sound effects.
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 
@@ -66,7 +64,7 @@ class Audio {
 };
 
 Audio& audio();
-// Returns the value of a setting, or 1 (on, or full volume) if the player has never changed it
+// Returns 1 (on, or full volume) if the player has never changed the setting.
 double valueOrOne(const Value& setting);
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// A button that closes its dialog. On a screen it goes back, unless the controller's `onBack` handles the
-// tap.
+// Closes its dialog. On a screen, goes back unless the controller's `onBack` handles the tap.
 #pragma once
 
 #include "tessel/VmButton.h"

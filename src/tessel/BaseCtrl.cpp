@@ -8,8 +8,7 @@
 
 namespace club {
 
-// Does nothing while the screen is hidden or waits for the server, because the screen will be drawn
-// afterwards anyway.
+// Does nothing while the screen is hidden or loading, because it will be drawn afterwards anyway.
 void BaseCtrl::redraw() {
   if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
@@ -35,7 +34,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !openingTask_.running()) return;  // nothing to reload while the screen is hidden
+  if (!isDrawn_ && !openingTask_.running()) return;
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   beginShowing();
@@ -47,7 +46,7 @@ void BaseCtrl::beginShowing() {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
-  // Setting this after `run` is early enough, because no reply can arrive before the next frame
+  // Not too late, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsWithoutReply = true;
 }
 
@@ -56,9 +55,8 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// Opens the screen after `aheadRequest`. If the request failed, the player has already seen the reason. A new
-// screen then closes again unless it has `opensWithoutReply`, a new page within a screen stays hidden, and a
-// screen that was shown before shows its old data.
+// After a failed request, a new screen closes and a new page stays hidden. A screen that was shown before
+// keeps its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
   bool hasReply = true;
@@ -71,7 +69,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until all dialogs above have closed, such as a dialog with a reward
+    // Waits until all dialogs above have closed
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
@@ -81,8 +79,7 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Waits for the end of the frame before listening again. Otherwise, the new listener would receive the same
-// event.
+// Without this wait, the new listener would receive the same event.
 Task<> BaseCtrl::watchForNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
@@ -92,8 +89,7 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// Cancels the opening, because a late reply would draw a hidden screen. When the screen is shown again, it
-// sends the request again.
+// Cancels the opening, because a late reply would draw a hidden screen.
 void BaseCtrl::leave(bool callsOnExitScene) {
   savedState = currentState();
   isDrawn_ = false;

@@ -1,6 +1,5 @@
-// The base class of the controllers of screens and dialogs. Including this header is enough to write a
-// screen. Each screen is one file: first its view, which declares its objects, then its controller, and last
-// the line that registers both.
+// The base class of the controllers of screens and dialogs. A screen is one file with its view, its
+// controller, and the line that registers both:
 //
 //   struct CourtView : View {
 //     Ui<BackButton> btnBack{this, "btnBack"};
@@ -27,35 +26,32 @@ enum class LoadType { None, Change, Push, Pop };  // `None` means a page within 
 class BaseCtrl : public Owner {
  public:
   // Options that a controller's constructor may set
-  std::string viewPath;        // the view's prefab; `CtrlOf` sets it
-  DialogOptions dialogStatus;  // used if the screen opens as a dialog
-  bool withoutPop = false;     // for the home screen: removes all earlier screens when it opens
-  // True if the screen is useful even after a failed `aheadRequest`
+  std::string viewPath;  // the view's prefab; `CtrlOf` sets it
+  DialogOptions dialogStatus;
+  bool withoutPop = false;  // for the home screen: removes all earlier screens
+  // The screen opens even if a request in `aheadRequest` fails.
   bool opensWithoutReply = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
-  // the screen needs, every time before the screen appears. If a request in `aheadRequest` fails, the
-  // function ends, and a new screen doesn't open. After requests in all other functions, check `success`.
+  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. After
+  // requests elsewhere, check `success`.
   virtual Task<> aheadRequest();
-  virtual void init() {}          // runs once, when the view exists: sets what buttons and lists do
-  virtual void refresh() {}       // runs each time the screen appears, and fills the view
+  virtual void init() {}          // runs once: sets what buttons and lists do
+  virtual void refresh() {}       // runs each time the screen appears: fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // Returns the state that is restored when the player comes back, such as the selected tab. The controller
-  // can then read it from `savedState`. Arguments are restored automatically. This function may be called
-  // several times.
+  // The result, such as the selected tab, is in `savedState` when the player comes back.
   virtual Value saveState() { return {}; }
-  // Called when a new day begins on the server. By default a screen with an `aheadRequest` reloads its data,
-  // and a dialog stays unchanged, because the player may be reading it. Override this function for other
-  // daily limits, but don't interrupt the player.
+  // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
+  // Override this for other daily limits, but don't interrupt the player.
   virtual void onNewDay();
-  // Called for the back key and the back button. Returns true to prevent their normal effect.
+  // For the back key and the back button. Returns true to prevent their normal effect.
   virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
   void redraw();      // repeats `refresh` and `onEnterScene`
-  void reloadData();  // also repeats `aheadRequest`, as when the player returns to the screen
-  // Closes a dialog and returns `answer` to the code that opened it. On a screen, goes back.
+  void reloadData();  // also repeats `aheadRequest`
+  // Closes a dialog with an answer for the code that opened it. On a screen, goes back.
   void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
@@ -63,9 +59,8 @@ class BaseCtrl : public Owner {
   // Used by the scene stack, or by the screen that contains this page
   std::string path;                  // module path of this controller
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Shows the screen by calling the functions above in their order
+  // Calls the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
-  // Called when the screen closes or is hidden
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
   Value currentState() { return isDrawn_ ? saveState() : savedState; }
@@ -73,8 +68,8 @@ class BaseCtrl : public Owner {
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;         // the screen's current arguments; read them with its constant: `Court.read(args)`
-  Value savedState;  // the result of `saveState` if the player has come back, otherwise absent
+  Args args;         // read them with the screen's constant: `Court.read(args)`
+  Value savedState;  // absent unless the player has come back
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
   Scope whileShown{this};  // listeners and tasks that end when the screen closes or is hidden
 
@@ -82,7 +77,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: false while the screen is hidden or loading
-  bool hasAheadRequest_ = false;                  // false if the class doesn't override `aheadRequest`
+  bool hasAheadRequest_ = false;
   TaskHandle openingTask_;
 
   void beginShowing();
@@ -107,8 +102,7 @@ class CtrlOf : public BaseCtrl {
 
 }  // namespace club
 
-// Registers the screen or dialog of a constant. A replacement for an edition adds the edition's flag as the
-// last argument.
+// Registers a screen or dialog. An edition's replacement adds its flag as the last argument.
 #define SCREEN(screen, Ctrl, prefab, ...)                          \
   REGISTER_MODULE(Ctrl, (screen).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER_VIEW(Ctrl::ViewType, "", prefab __VA_OPT__(, ) __VA_ARGS__)

@@ -1,6 +1,5 @@
-// Decides whether buttons accept a tap. One tap never activates two buttons, and no button works while a
-// screen is opening. New screens and dialogs ignore taps for 0.3 seconds, because the second half of a double
-// tap was meant for the previous objects and could buy something by mistake.
+// Decides whether buttons accept a tap. New screens and dialogs ignore taps for 0.3 seconds, because the
+// second half of a double tap could buy something by mistake.
 #pragma once
 
 #include <cstdint>
@@ -13,9 +12,9 @@ class ClickGate {
   bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called
-  // Ignores touches for the length of a double tap. Called when the objects under the finger change.
+  // Ignores touches for a moment. Call this when the objects under the finger change.
   void pause();
-  void lock() { ++lockCount_; }  // called by `InputLock`
+  void lock() { ++lockCount_; }
   void unlock() { --lockCount_; }
   bool locked() const { return lockCount_ > 0; }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// The dialogs' camera draws in front of the blur, and the camera of the user interface draws behind it.
+// The dialogs' camera draws in front of the blur, and the other one behind it.
 struct Drawing {
   const char* camera;
   int renderLayer;
@@ -90,7 +90,6 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Also ignores dialogs that are hidden together with their screen.
 int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
@@ -103,8 +102,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
-// Draws the top dialog with a shadow, and the dialogs above it, in front of the blur. All others are drawn
-// behind the blur.
+// Draws the top dialog with a shadow, and the dialogs above it, in front of the blur.
 void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

@@ -15,17 +15,17 @@ struct DialogOptions {
   bool touchClose = true;       // a touch outside the content closes the dialog
   bool withShadow = true;       // dims or blurs everything below
   bool unblockRaycast = false;  // lets touches pass to the objects below
-  bool blocksBackKey = false;   // the back key does nothing while this dialog is on top
-  // Fixed position in the drawing order. 0 opens the dialog above all dialogs without a fixed position.
+  bool blocksBackKey = false;
+  // Drawing order; 0 means above all dialogs without a fixed order
   int overlaySortingOrder = 0;
-  // Hides the dialog below until this dialog closes. This works only for dialogs with a controller.
+  // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;
 };
 
 class Dialogs {
  public:
-  // Opens a dialog. Returns its content, or null if the prefab is missing. The caller can fill the content
-  // before it starts in the next frame.
+  // Returns the dialog's content, or null if the prefab is missing. Fill it immediately, because it starts in
+  // the next frame:
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -34,13 +34,12 @@ class Dialogs {
     return std::dynamic_pointer_cast<V>(
         showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
-  // Returns the frame around the content
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
-  // Blocks all touches during a request, even if the screen changes. The caller must close the dialog.
+  // Blocks all touches, even if the screen changes. The caller must close the dialog.
   std::shared_ptr<DialogFrame> showWaitDialog();
-  void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
+  void showDebugInfo(const Value& value);
 
-  // Returns the highest drawing order on the screen. Ignores dialogs with a fixed order.
+  // Ignores dialogs with a fixed order.
   int getCurrentDialogOrder() const;
 
   bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
@@ -48,7 +47,7 @@ class Dialogs {
 
   // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // closes dialogs without animations; toasts and dialogs that block the back key stay open
+  void closeAll();  // toasts and dialogs that block the back key stay open
 
   void updateDialogOrder();
 

@@ -1,5 +1,5 @@
-// Warnings for a player who is about to end the game. A screen registers a function that returns what the
-// player would lose, or "":
+// Warnings for a player who is about to end the game. Each function returns what the player would lose, or
+// "":
 //
 //   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
 #pragma once

@@ -1,9 +1,8 @@
-// Releases the input locks of parked screens. The animations of these screens are paused, so the screens
-// would never release their locks, and the player would be stuck.
+// Releases the input locks of parked screens. Their animations are paused, so the locks would never end.
 #pragma once
 
 namespace club {
 
-void releaseParkedLocks();  // releases every `InputLock` whose owner is hidden
+void releaseParkedLocks();
 
 }  // namespace club

@@ -1,8 +1,6 @@
-// Repeats a request regularly, to show data that other managers change: chats, guilds, friends.
+// Repeats a request in the background, to show data that other managers change: chats, guilds, friends.
 //
 //   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
-//
-// The first request is sent immediately. The requests don't block the screen.
 #pragma once
 
 #include <functional>
@@ -12,8 +10,7 @@
 
 namespace club {
 
-// Calculates the pause before the next request. Each failure in a row doubles the pause, so that the client
-// doesn't overload a server that already has problems.
+// Each failure in a row doubles the pause, so that the client doesn't overload a server with problems.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}
@@ -26,7 +23,7 @@ class Pause {
 using Take = std::function<void(const Value& val)>;
 Task<> poll(double pause, std::function<Request()> ask, Take take);
 
-// Repeats a request until it succeeds. Use this function after a countdown, when the server may be busy:
+// Repeats a request until it succeeds, for example after a countdown, when the server may be busy:
 //
 //   co_await countDown(end, show);
 //   whileShown.run(retryUntilReply(req::arenaInfo));

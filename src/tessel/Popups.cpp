@@ -21,7 +21,7 @@ Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
   const auto frame = dialogs().showDialog(toastPrefab, options);
-  // Toasts survive a change of screen, because they are often about the previous screen
+  // Survives a change of screen, because toasts are often about the previous screen
   resources().keepAcrossScenes(*frame);
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);
@@ -65,8 +65,7 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// Waits for the player's answer. Returns false if the box closes without one. If the task ends early, closes
-// the box.
+// Returns false if the box closes without an answer. If the task ends early, closes the box.
 Task<bool> answered(Box box, Answered answer, int order) {
   const ScopedDialog asked(box);
   if (order) box->canvas->order = order;
@@ -88,8 +87,7 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  // The box survives a change of screen. The server may have charged the player already, so the player must
-  // be able to retry
+  // Survives a change of screen. The server may have charged the player already, so a retry must be possible.
   resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await answered(box, answer, order);
 }

@@ -46,7 +46,6 @@ const FailureHandler* Request::handlerOf(const Value& failure) const {
 
 namespace {
 
-// Runs a listener and logs its errors, so that the request and the other listeners continue.
 Task<> runListener(Task<> listener) {
   try {
     co_await std::move(listener);
@@ -67,13 +66,13 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
-    // A copy, because another listener may replace this listener while it runs
+    // A copy, because another listener may replace this one while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
   }
 }
 
-// Returns true if the reply was lost. In this case, the server may have processed the request.
+// The server may have processed a request whose reply was lost.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -89,23 +88,21 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Counts the running actions. A question waits until they have ended. Otherwise, its reply could be outdated,
-// or contain a change that the client then applies twice.
+// Questions wait until all actions have ended. Otherwise, their replies could be outdated.
 struct Actions {
   int begun = 0;
-  // Each running action has a copy, so the number of copies shows how many actions are running
+  // Each running action has a copy
   std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Replies may arrive in a different order than their requests. Only the reply to the latest question is up to
-// date.
+// Replies may arrive in a different order than their requests.
 struct Answered {
-  std::map<std::string, int> last;  // by path: the number of the latest question that was answered
+  std::map<std::string, int> last;  // by path: number of the latest question that was answered
 
   bool isOvertaken(const Request& question, int seq) {
-    // If the questions have arguments, they may be about different objects
+    // Questions with arguments may be about different objects.
     if (!question.body.isAbsent()) return false;
     int& newest = last[question.path];
     if (seq < newest) return true;
@@ -114,7 +111,7 @@ struct Answered {
   }
 };
 
-// Sends a question. Repeats it if an action or a later question has made the reply outdated.
+// Repeats the question if an action or a later question has made the reply outdated.
 Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
@@ -129,8 +126,7 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// Sends an action or a message. A repetition has the same number, so the server executes the request only
-// once.
+// A repetition has the same number, so that the server executes the request only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -148,8 +144,7 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// Sends the request and processes the reply. This is a separate task, so it continues even if the screen has
-// closed. After an exception, the caller gets the reply of a failed request.
+// A separate task, so that it continues even if the screen has closed
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -176,8 +171,7 @@ Sent sent(Request request, Deferred<Reply> completed = {}) {
   return {std::move(request), completed};
 }
 
-// Ends `aheadRequest` after a failed request, because the screen can't open without the reply.
-// `BaseCtrl::show` catches the exception.
+// Ends `aheadRequest` after a failed request. `BaseCtrl::show` catches the exception.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
@@ -191,8 +185,7 @@ struct Refusal {
   }
 };
 
-// Waits for the reply, and calls the caller's handler after a failure. Runs in the caller's task, and ends
-// together with it.
+// Runs in the caller's task, and calls the caller's handler after a failure.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
@@ -229,8 +222,7 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits how often the client follows a server to another address. Otherwise, two servers that refer to each
-// other would make the client restart forever.
+// Otherwise, two servers that refer to each other would make the client restart forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;  // in seconds since the last move
@@ -246,7 +238,7 @@ struct Moves {
   }
 };
 
-// Follows a server that has moved. The reply contains the new address.
+// The reply contains the server's new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))

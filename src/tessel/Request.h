@@ -3,15 +3,13 @@
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// The store and the red dots are updated before the reply is returned. The screen is blocked while the
-// request runs. After a failure the player sees the reason. If the reply was lost, he can send the request
-// again. Two other kinds of requests don't block the screen or show failures:
+// The screen is blocked while the request runs, and the player sees the reason of a failure. The store and
+// the red dots are updated before the reply is returned. Two other kinds of requests run in the background:
 //
 //   co_await req::mail().asQuestion();           // only reads
 //   co_await req::activityRead(id).asMessage();  // changes something, so the client never repeats it
 //
-// A question waits for running actions. If the player starts another action meanwhile, the client repeats the
-// question, because the reply would be outdated.
+// If the player starts an action during a question, the client repeats the question to get a current reply.
 #pragma once
 
 #include <array>
@@ -30,13 +28,13 @@ namespace club {
 
 struct Reply {
   bool success = false;
-  Value val;         // the requested data; after a failure, the data that belongs to the error code
-  Value failed;      // "network", "timedout", the server's error code, or true for an invalid reply
-  std::string msg;   // reason of a failure, as a text for the player
-  Value event;       // events that the server pushed with the reply
-  std::string path;  // path of the request
-  Value body;        // data that the client has sent
-  int seq = 0;       // the same for all repetitions of a request
+  Value val;        // the requested data, or details of a failure
+  Value failed;     // "network", "timedout", the server's error code, or true for an invalid reply
+  std::string msg;  // the reason of a failure, for the player
+  Value event;
+  std::string path;
+  Value body;   // what the client has sent
+  int seq = 0;  // the same for all repetitions of a request
 };
 
 enum class RequestKind {
@@ -45,8 +43,7 @@ enum class RequestKind {
   Message,   // changes something in the background
 };
 
-// Options of a request. An `Endpoint` sets options for all its requests, and a caller can also set them for a
-// single request.
+// An `Endpoint` sets these options for all its requests, and a caller for a single one.
 template <class Derived>
 struct RequestMode {
   RequestKind kind = RequestKind::Action;
@@ -66,7 +63,7 @@ struct RequestMode {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
-// Pass this instead of a handler if the caller can continue without a reply. The player then sees no error.
+// Pass this instead of a handler to hide errors from the player.
 inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
@@ -76,8 +73,7 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::string path;  // relative to the server's address, or a complete address
   Value body;
 
-  // Sets the handler for one error code, or for all failures. The handler decides whether the request is
-  // repeated.
+  // Handles one error code, or all failures. The handler decides whether to repeat the request.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerOf(const Value& failure) const;
@@ -92,12 +88,10 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::vector<std::pair<Value, FailureHandler>> failureHandlers_;
 };
 
-// These functions send several requests at the same time. `waitall` returns all replies in the order of the
-// requests. `waitany` returns the first reply, even if it is a failure, and the other requests continue.
+// These functions send all requests at once. `waitany` returns the first reply, even if it is a failure.
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);
 
-// The name of a value in the request, and whether the server requires it
 struct RequestField {
   const char* name;
   bool isRequired = true;
@@ -106,10 +100,10 @@ struct RequestField {
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 
-// Leaves out absent values. Logs an error if a required value is absent, which fails tests.
+// Leaves out absent values. Logs an error if a required value is absent.
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
-// A kind of request: its path, and the names of its values, in the order in which callers pass them.
+// A kind of request: its path, and the names of its values in the order in which callers pass them:
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
@@ -132,7 +126,7 @@ struct Endpoint : RequestMode<Endpoint<N>> {
 template <class... Fields>
 Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
-// A kind of request that sends the caller's record unchanged.
+// A kind of request that sends the caller's record unchanged
 struct Forward {
   const char* path;
   Request operator()(Value body = {}) const { return {path, std::move(body)}; }

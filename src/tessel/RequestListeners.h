@@ -1,4 +1,4 @@
-// Functions that take part in every request. They are called in this order:
+// Functions that take part in every request. They are called in this order, and the request waits for each:
 //
 //   prepare        for every reply
 //   prepareEvent   for every reply, unless the server says that it pushed nothing
@@ -7,7 +7,7 @@
 //   event          for pushed events, by name
 //   failure        for failures that the caller doesn't handle, by error code; returns whether to retry
 //
-// The request waits for each of them. Functions for the whole session are registered in their own files:
+// Functions for the whole session are registered in their own files:
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) {
 //     on.reply["player"].push_back(takeCards);
@@ -65,7 +65,6 @@ struct RequestListeners {
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  // Calls the listeners for a successful reply.
   void take(const Reply& successful) const;
 };
 

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // freeing objects in one round can make other objects free in the next round
+constexpr int rounds = 3;  // freed objects can release others in the next round
 
 }  // namespace
 

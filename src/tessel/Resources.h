@@ -1,5 +1,4 @@
-// Loads assets, creates objects from prefabs, and frees memory. Assets are named by path. If an asset is
-// missing, the functions return "" or null, and callers continue without it.
+// Loads assets, creates objects from prefabs, and frees memory. For missing assets, returns "" or null.
 #pragma once
 
 #include <functional>
@@ -14,7 +13,7 @@ namespace club {
 
 class Resources {
  public:
-  // Returns the path itself, because the host has no real assets. Returns "" if the asset is missing.
+  // Returns the path itself, or "" if the asset is missing.
   std::string loadRes(const std::string& path) const;
   Task<std::string> loadResAsync(std::string path) const;
 
@@ -34,17 +33,15 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  // `keepAcrossScenes` makes an object survive a change of scene. `keepAcrossScenesAndDestroyAll` also
-  // protects the object from `destroyAll`, until a restart.
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;
   void saveCurObjects() const;
   void destroyAllExceptSaved() const;
 
-  void collectGarbageDeep(std::function<void()> done = {}) const;  // takes a few frames, as in the engine
+  void collectGarbageDeep(std::function<void()> done = {}) const;
 
-  // Returns the text that is added to the user agent for web pages, or "" if the application has no name.
+  // An addition to the user agent for web pages, or ""
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

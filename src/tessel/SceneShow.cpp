@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-// The root view of a scene file puts itself into the store under this key
+// The root view of a scene file puts itself into the store under this key.
 constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {
@@ -74,7 +74,7 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 // ---- The old screen ----
 
 void SceneStack::stack() {
-  if (current_) current_->end();  // also closes the dialogs for which the screen's tasks are waiting
+  if (current_) current_->end();  // also closes the dialogs that the screen's tasks are waiting for
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{.path = current_->path,
                        .args = current_->ctrl->arguments(),
@@ -212,7 +212,6 @@ void SceneStack::reopenDialogs(const ScreenToShow& what) {
   updateReplacedDialogs();
 }
 
-// Hides each dialog that the dialog above it replaces. Shows it again when the upper dialog has closed.
 void SceneStack::updateReplacedDialogs() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;

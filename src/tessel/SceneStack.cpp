@@ -18,8 +18,7 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// For this number of seconds after a dialog has closed, the back key can't leave the screen. A quick second
-// press was meant for the dialog, and could leave the screen before the dialog's decision has taken effect.
+// In seconds. A quick second press of the back key was meant for the dialog, so it must not leave the screen.
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {

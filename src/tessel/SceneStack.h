@@ -1,10 +1,9 @@
-// Opens screens and goes back to earlier ones. Screens are named by the module path of their controller. To
-// open a specific screen, use its constant (`Screen.h`).
+// Opens screens and goes back to earlier ones. Paths are module paths of controllers. To open a specific
+// screen, use its constant (`Screen.h`).
 //
-// When a screen opens another one, the first screen is parked: it is hidden, and shown again when the player
-// comes back. If too many screens are parked, the oldest ones are destroyed, and later created again from
-// their arguments and their saved state (`BaseCtrl::saveState`). Dialogs are hidden and shown together with
-// their screen.
+// Earlier screens are parked: hidden, and shown again when the player comes back. If there are too many, the
+// oldest ones are destroyed, and later recreated from their arguments and their saved state
+// (`BaseCtrl::saveState`). Dialogs are hidden and shown together with their screen.
 #pragma once
 
 #include <functional>
@@ -29,8 +28,7 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The current screen. Running `Route`s end together with the screen, and so do tasks that show the results of
-// a match.
+// The current screen. Running `Route`s end with it, and so do tasks that show a match's results.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;
@@ -38,7 +36,7 @@ struct SceneInfo : Owner {
   std::string path;
   std::shared_ptr<BaseCtrl> ctrl;  // can be null while the screen is loading
   std::shared_ptr<Node> view;
-  std::vector<DialogInfo> dialogs;  // dialogs with a controller, in the order in which they were opened
+  std::vector<DialogInfo> dialogs;  // with a controller, oldest first
 };
 
 struct CtrlStackEntry {  // a screen that the player can go back to
@@ -52,14 +50,12 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     ParkedScreen parked;
     int order = 0;
-    // True if a task waits for the dialog's answer. A destroyed dialog isn't created again in this case,
-    // because its task has ended.
+    // If the dialog was destroyed, it isn't recreated, because its task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
 
-  // Returns the parked dialog with this frame, or null if the dialog is closing. If `frame` is null, returns
-  // the parked screen.
+  // Without a `frame`, returns the parked screen. Returns null if the dialog is closing.
   ParkedScreen* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
@@ -71,47 +67,45 @@ enum class When {
 };
 
 struct Back {
-  bool closesDialog = true;      // if a dialog is open, closes it instead of going back
-  bool callsOnExitScene = true;  // calls `onExitScene` of the screen that the player leaves
+  bool closesDialog = true;  // closes an open dialog instead of going back
+  bool callsOnExitScene = true;
   When when = When::EndOfFrame;
 };
 
 class SceneStack {
  public:
   using Ctrl = std::shared_ptr<BaseCtrl>;  // null if nothing was opened
-  using Loading = Deferred<Ctrl>;          // use `co_await` to get the controller
+  using Loading = Deferred<Ctrl>;
 
   SceneStack();
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // Goes back to the previous screen, with its old arguments and its saved state. If `args` isn't empty, it
-  // replaces both.
+  // Reopens the previous screen with its old arguments and saved state, or with `args` instead.
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
-  // Parks the screen and opens something without a controller, such as a scene file or a match.
+  // Opens something without a controller, such as a scene file or a match.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // These functions handle the back key. They return false if there was nothing to do.
+  // For the back key. Returns false if there was nothing to do.
   bool commonOnBackDialog();
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // the controller of the newest dialog, or of the screen if no dialog is open
-  // The module path of the previous screen, or ""
+  Ctrl getTopCtrl() const;  // of the newest dialog, or of the screen if no dialog is open
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeSceneData(const std::string& path);  // the player can't go back to this screen any more
-  void removeCurrentSceneDialogsInfo();  // the dialogs stay open, but the player can't return to them later
+  void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back
   void clearCtrlStack();
-  void clearSceneCache();  // destroys all parked screens; if the player comes back, they are created again
+  void clearSceneCache();  // destroys all parked screens; they are recreated if the player comes back
 
   void setSceneCacheMax(double most);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
-  void onDialogClosed(const DialogFrame& frame);  // called by `DialogFrame`
+  void onDialogClosed(const DialogFrame& frame);
 
  private:
   struct ScreenToShow {
@@ -122,7 +116,7 @@ class SceneStack {
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  // `Dropped` means that the screen has ended without a call of `onExitScene`
+  // `Dropped`: ended without a call of `onExitScene`
   enum class ScreenFate { Parked, Ended, Dropped };
   struct LeavingScreen {  // a screen that stays visible until the next one has loaded
     std::vector<std::shared_ptr<Node>> parked, ending;
@@ -135,18 +129,18 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
-  double backAllowedAt_ = 0;  // until this time, in seconds of real time, the back key can't leave the screen
+  double backAllowedAt_ = 0;  // in seconds of real time; until then, the back key can't leave the screen
   int perfLevel_;
 
   // The following functions are defined in SceneShow.cpp.
   Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
   void stack();
   LeavingScreen leave(ScreenFate fate);
-  void limitParkedScreens();  // destroys the oldest parked screens if there are too many
+  void limitParkedScreens();
 
   Ctrl show(ScreenToShow what);
   void showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loading loading);
-  Ctrl restore(ScreenToShow& what);  // returns null if the screen must be created again
+  Ctrl restore(ScreenToShow& what);
   Task<> build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames);
   void reopenDialogs(const ScreenToShow& what);
   Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
@@ -158,11 +152,9 @@ class SceneStack {
 
 SceneStack& scenes();
 
-// Helpers for code that opens screens
 void runAtFrameEnd(std::function<void()> act);
 std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if no controller has this path
 
-// Returns the controller of an open dialog of the current screen, or null
 const BaseCtrl* findOpenDialog(std::string_view path);
 
 }  // namespace club

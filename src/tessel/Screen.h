@@ -1,6 +1,5 @@
-// Constants for everything that a player can open: screens, dialogs and routes. The compiler checks the
-// arguments. `game/Screens.h` declares the screens that other features open. A feature's own files declare
-// its other screens:
+// Constants for everything that a player can open: screens, dialogs and routes. `game/Screens.h` declares the
+// screens that other features open. A feature's own files declare its other screens:
 //
 //   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
@@ -15,8 +14,7 @@
 //
 // An argument may also be a struct around a `Value record`: `Scene<void(Stage stage)>`.
 //
-// A `Route` runs a function, which can ask the server before it opens a screen. The function is in the
-// feature's own file:
+// A `Route` runs a function, which can ask the server before it opens a screen:
 //
 //   Task<> openMail() {
 //     const Reply mails = co_await req::mailList();
@@ -24,8 +22,7 @@
 //   }
 //   ROUTE(Mail, openMail);
 //
-// Paths that come from data are opened by `scenes().push(path, args)`. Screens and dialogs open at the end of
-// the frame. Clicks are handled at the same time, so a click opens them immediately.
+// For paths from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the frame.
 #pragma once
 
 #include <concepts>
@@ -44,14 +41,13 @@ struct Screen {
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
-// A screen with its arguments, such as the screen that a button or a banner opens.
 struct Target {
   Screen screen;
   Args args = {};
-  bool changes = false;  // destroys all earlier screens; if the player goes back, they are created again
+  bool changes = false;  // also destroys all earlier screens
 
   Target changing() const { return {screen, args, true}; }
-  // With this operator, tables can contain both targets and functions that return a target
+  // Lets tables contain both targets and functions that return a target
   const Target& operator()() const { return *this; }
 };
 
@@ -131,8 +127,7 @@ struct Route<void(A...)> : detail::TypedScreen<Screen::Kind::Route, A...> {
   using detail::TypedScreen<Screen::Kind::Route, A...>::TypedScreen;
 };
 
-// Opens a screen, or shows a message if the screen doesn't exist. A route that is still running isn't started
-// again.
+// Shows a message if the screen doesn't exist. A running route isn't started again.
 void go(Target target);
 template <Screen::Kind screenKind, class... A, class... Given>
 void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... given) {
@@ -145,8 +140,7 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
 }
 
 Task<Value> askAndWait(Target dialog);
-// Returns the answer that the dialog passed to `close(value)`. Without an answer, returns 0, "", false or
-// absent.
+// Returns what the dialog passed to `close(value)`, or 0, "", false or absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {
@@ -155,7 +149,7 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   }(dialog(std::forward<Given>(given)...));
 }
 
-void back(Args args = {});  // if there are arguments, they replace those of the previous screen
+void back(Args args = {});  // `args` replace those of the previous screen
 
 struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;
@@ -166,13 +160,13 @@ struct RouteFunctionOf : RouteFunction {
 };
 template <const auto& route, auto work>
 RouteFunctionOf<route, work> RouteModule();
-struct RoutePath {  // the paths of all routes, which distinguish routes from screens
+struct RoutePath {  // distinguishes routes from screens
   std::string_view path;
 };
 
 }  // namespace club
 
-// Registers a route. A replacement for an edition adds the edition's flag as the last argument.
+// Registers a route. An edition's replacement adds its flag as the last argument.
 #define ROUTE(route, work, ...)                                                                           \
   REGISTER_MODULE(decltype(::club::RouteModule<route, work>()), (route).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER(::club::RoutePath, {(route).path})

@@ -6,8 +6,7 @@
 
 namespace club {
 
-// Sent with the controller's path just before a screen or dialog opens or comes back, and before its
-// controller does anything.
+// Sent with the controller's path just before a screen or dialog opens or comes back.
 inline constexpr Event<std::string> ScreenOpens{"ScreenOpens"};
 
 }  // namespace club

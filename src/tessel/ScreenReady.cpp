@@ -11,7 +11,6 @@
 namespace club {
 namespace {
 
-// Returns the path of the screen that the player can use now, or "".
 std::string usableScreen() {
   if (clickGate().locked()) return "";
   if (const auto dialog = dialogs().top()) return dialog->ctrl ? dialog->ctrl->path : "";
@@ -38,8 +37,7 @@ void ReadinessTracker::await() {
   check();
 }
 
-// Waits for the end of a frame, because a screen that has just opened may open another screen, or lock the
-// input during its opening animation.
+// Waits for the end of the frame, because a new screen may open another one or lock the input.
 void ReadinessTracker::check() {
   if (!isReadyAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {

@@ -1,6 +1,5 @@
-// Reports when the player can use the top screen or dialog: its opening animation has finished, nothing
-// covers it, and the input isn't locked. The tutorial and notices listen to this event, so that screens don't
-// have to call them.
+// Reports when the player can use the top screen or dialog: it has opened, nothing covers it, and the input
+// isn't locked. The tutorial and notices listen to this event.
 #pragma once
 
 #include <string>
@@ -10,8 +9,7 @@
 
 namespace club {
 
-// Sent with the path of the controller when its screen has opened, and each time a dialog above the screen
-// has closed.
+// Sent with the controller's path when a screen has opened, and each time a dialog above it has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
@@ -25,8 +23,7 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// A lock disables all touches and the back key. It ends with its owner, so that a forgotten lock can't block
-// the game:
+// Disables all touches and the back key. A forgotten lock ends with its owner:
 //
 //   Task<> enter() {
 //     const InputLock entering{this};
@@ -37,7 +34,7 @@ class InputLock final : public Bound {
   explicit InputLock(Owner* owner);
   InputLock(const InputLock&) = delete;
   ~InputLock();
-  void clear() override;  // releases the lock early
+  void clear() override;
 
  private:
   Owner* owner_;

@@ -1,5 +1,4 @@
-// Sounds of the user interface, by their file name: `UISoundManager::play("click")`. Each manager plays one
-// sound at a time, and a new sound replaces the old one.
+// Sounds of the interface, by file name: `UISoundManager::play("click")`. Each manager plays one at a time.
 #pragma once
 
 #include <functional>

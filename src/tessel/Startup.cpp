@@ -20,13 +20,12 @@ namespace {
 
 constexpr const char* loadingScene = "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel";
 
-// Keeps the edition's modules alive, because their event handlers may refer to them.
+// Keeps the modules alive, because their event handlers may refer to them
 struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Loads the edition's modules before the services are created, because the modules answer the services' first
-// native events.
+// Runs before the services are created, because the modules answer their first native events.
 void loadFlagModules() {
   std::set<std::string> seen;  // the command line may repeat a flag of the build
   for (const std::string& flag : host().options().flags) {
@@ -44,7 +43,6 @@ void loadFlagModules() {
 }
 
 void configure() {
-  // After a change of server, keeps the new addresses.
   if (std::exchange(config().keepsServerAddresses, false)) return;
   modules().make<Configuration>("config")->load();
 }

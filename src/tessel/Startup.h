@@ -1,4 +1,3 @@
-// Starts and restarts the client.
 #pragma once
 
 #include <string>
@@ -10,19 +9,18 @@ namespace club {
 // Called by the host, at launch and after every restart.
 void startUp();
 
-// These functions take effect after the current frame. They end the session and start the client again.
+// These functions take effect after the current frame.
 void restart();
-void restartWithFreshContent();  // also makes the client download all content again
-// Returns false and does nothing if the server can't be trusted
+void restartWithFreshContent();  // also downloads all content again
+// Returns false if the server can't be trusted
 bool changeServerTo(const std::string& server);
 
-// Code of an edition that runs early, because it answers native events or starts its own tasks. The module is
-// registered as "distribute/<flag>" and lives until the next restart.
+// An edition's code that runs early, registered as "distribute/<flag>"
 struct FlagModule : Shared {
   virtual void load() = 0;
 };
 
-// Sets the servers' addresses. An edition replaces the module "config".
+// Sets the servers' addresses. An edition can replace the module "config".
 struct Configuration : Shared {
   virtual void load();
 };

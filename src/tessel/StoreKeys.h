@@ -21,15 +21,15 @@ struct StoreKey {
   }
 };
 
-// Sent before the honours change, so that listeners can still read the old honours.
+// Sent before the honours change, so that listeners can still read the old ones.
 inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detail_Trophy"};
 
 namespace stored {
 
-// Sends all later requests to the server's `url`, if the client trusts this address
+// Sends later requests to the server's `url`, if the client trusts it
 void onServerChanged(const Value& server);
 void onHonorsChanged(const Value& honors);
-// `pack` is the name of the commentators' voices; "default" means the built-in voices
+// "default" means the built-in voices
 void onVoicePackChanged(const Value& pack);
 
 // ---- The account, as sent by the server ----
@@ -69,13 +69,11 @@ inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that 
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishedLetter{"keyFinishMessage"};
 inline constexpr StoreKey EntryButtonFlags{"keyEnterBtnGroupShowFlags"};
-// The client downloads all content again after the next logout
 inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
 inline constexpr StoreKey ChannelUserId{"cuid"};
-// The publisher's id for the player, which one edition shows in the profile
 inline constexpr StoreKey PublisherUserId{"uid"};
 inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};

@@ -9,22 +9,19 @@
 
 namespace club {
 
-// Called for every step of an update. `kind` is the kind of step, such as "percent", and `value` is its data,
-// such as the finished part. `LoadingScene` shows the steps. The update waits for the listener, which may ask
-// the player a question.
+// Called for every step of an update, such as "percent" with the finished part. The update waits for the
+// listener, which may ask the player a question.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// By default, downloads nothing, because all content ships with the client. Editions with downloads replace
-// the module "tessel/update".
+// Downloads nothing by default. Editions with downloads replace the module "tessel/update".
 struct Updater : Shared {
-  // `update` and `fetch` return true if they installed something new.
+  // Returns true if it installed something new.
   virtual Task<bool> update(UpdateListener listener);
   // Updates a single package, even if its version is current
   virtual Task<bool> fetch(std::string package, UpdateListener listener);
-  virtual bool offers(const std::string&) const { return false; }  // true if the package exists
+  virtual bool offers(const std::string&) const { return false; }
 };
 
-// These functions return texts about a download: its size, and the finished part ("12.3%").
 std::string downloadNotice(double bytes);
 std::string percentText(double part);
 

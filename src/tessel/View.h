@@ -13,11 +13,11 @@
 
 namespace club {
 
-// A view that can react differently when it appears for the first time
+// A view with functions for its first appearance
 class Secomp : public View {
  public:
-  virtual void onStarted() {}       // called once, before the first `onEnabled`
-  virtual void onEnabled() {}       // called each time the view appears; the first time after `onStarted`
+  virtual void onStarted() {}  // called once, before the first `onEnabled`
+  virtual void onEnabled() {}
   virtual void onFirstEnabled() {}  // called once, after the first `onEnabled`
 
   void start() override;
@@ -28,7 +28,7 @@ class Secomp : public View {
   void callEnabled();
 };
 
-// The root view of a scene file. The scene stack finds this view in the store under "MainManager".
+// The root view of a scene file. It puts itself into the store, where the scene stack finds it.
 class SceneRoot : public Secomp {
  public:
   void awake() override;

@@ -15,10 +15,9 @@ namespace {
 
 constexpr const char* pressing = "pressing";
 
-// Buttons that are pressed now
 struct PressedButtons {
   std::vector<std::shared_ptr<VmButton>> all;
-  // The press of this button was ignored, so its release must be ignored, too
+  // The press of this button was ignored, so its release must be ignored, too.
   const VmButton* tooEarly = nullptr;
 
   bool none() {
@@ -37,7 +36,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // swaps the transparency back, so that only the colours change
+  std::swap(text.color.a, text.shadow->a);  // so that only the colours change
 }
 
 }  // namespace
@@ -60,8 +59,7 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Calls all functions of this kind, except the function that selects a tab. Uses a copy of the list, because
-// a function can remove itself. Returns true if any function returned true.
+// Skips the function that selects a tab. Uses a copy, because a function can remove itself.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -74,8 +72,7 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
                              [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
 }
 
-// Returns whether the button accepts a touch. Without a drag function, it ignores drags, so that they scroll
-// the list behind the button.
+// Without a drag function, the button ignores drags, so that they scroll the list behind it.
 bool VmButton::takes(MessageKind what) const {
   if (what == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
   if (what == View::Drop) return acceptsTouches_ && has({Kind::Drop});
@@ -117,7 +114,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  // Ignores the click if the button was disabled or hidden later in the same frame
+  // The button may have been disabled or hidden later in the same frame.
   if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
   const bool refused = call(Kind::Click, event);

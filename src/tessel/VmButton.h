@@ -4,8 +4,7 @@
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
 //                    .durationCallback = [this](int count) { add(count); }});
 //
-// `ClickGate` makes sure that one tap never activates two buttons. Click functions run at the end of the
-// frame.
+// Click functions run at the end of the frame. One tap never activates two buttons (`ClickGate.h`).
 #pragma once
 
 #include <functional>
@@ -22,8 +21,7 @@ namespace club {
 
 class Text;
 
-// A function that a button calls, with or without the event. If a tab's click function returns true, the tab
-// isn't selected.
+// If a tab's click function returns true, the tab isn't selected.
 class PressHandler {
  public:
   template <class F>
@@ -41,24 +39,22 @@ class PressHandler {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-// Options of a button that repeats its action while the player holds it down
+// For a button that repeats its action while the player holds it down
 struct Holding {
   double clickThreshold = 0.5;  // in seconds; a shorter press is a click
   double startSpeed = 10;       // in repeats per second
   double acceleration = 0;      // added to the speed every second
   bool step = true;  // each call adds 1 to the count; if false, adds the number of repeats that were due
-  // If set, replaces the speeds: returns the seconds to wait after `count` repeats
+  // Replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
 };
 
-// How a button looks when it is pressed or selected, and its sound.
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  // Objects in `down` are shown while the button is pressed, objects in `up` while it isn't, and objects in
-  // `select` while it is selected. Objects in `scale` change their size by `scalerRatio` while the button is
-  // pressed.
+  // `down` is shown while the button is pressed, `up` while it isn't, and `select` while it is selected.
+  // `scale` changes its size by `scalerRatio` while the button is pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
   std::vector<std::shared_ptr<Text>> txt;  // text and shadow swap their colours while the button is pressed
@@ -70,14 +66,13 @@ class VmButton : public View {
  public:
   // Each of these functions replaces the previous handler of the same kind.
   void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
-  // The button works only while `can` returns true. At other times, the terminal shows the button as text.
+  // The button works only while `can` returns true.
   void onClickWhile(std::function<bool()> can, PressHandler function);
   void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // Sets a function that is called when another object is dropped on this button. The event's `pressed` is
-  // the dropped object.
+  // The event's `pressed` is the dropped object.
   void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -88,10 +83,9 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches of the button
-  // Returns true if a click has an effect now
+  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  // If on, the player can press this button together with others
+  // Lets the player press this button together with others
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { staysPressed_ = true; }  // a click leaves the button pressed, like a tab
 
@@ -109,7 +103,7 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(MessageKind what) const override;
 
-  // Tag of the function that selects a tab. It is called last, unless another click function returned true
+  // Tag of the function that selects a tab. It is called last, unless a click function returned true.
   static constexpr const char* changeState = "changeState";
 
  private:
@@ -122,8 +116,8 @@ class VmButton : public View {
   static constexpr const char* defaultTag = "1";
 
   std::vector<Registered> registeredHandlers_;
-  std::function<bool()> canClick_;    // null if the button always works
-  std::unique_ptr<ButtonLook> look_;  // null for the default look
+  std::function<bool()> canClick_;  // null if the button always works
+  std::unique_ptr<ButtonLook> look_;
   bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
   TaskHandle repeatTask_;
 

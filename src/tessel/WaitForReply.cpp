@@ -1,5 +1,4 @@
-// The text that the player sees during a long request. The text stays invisible at first, so quick replies
-// don't show it.
+// The text that the player sees during a long request. Quick replies don't show it.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"

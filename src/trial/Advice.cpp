@@ -7,7 +7,6 @@
 namespace club {
 namespace {
 
-// `GrownCard` requires a card with a minimum quality and number of upgrades.
 enum ConditionType { Always = 1, ManagerLevel, GrownCard };
 
 bool isOpen(const TrialClub& club, const Value& advice) {

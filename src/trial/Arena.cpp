@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Returns a new club's arena records. Clubs of higher levels start with results from earlier seasons.
+// Clubs of higher levels start with results from earlier seasons.
 Value zonesAtFirst(int level) {
   constexpr int levelsApart = 15, pointsInASeason = 4;
   const Value zones = Value::record();

@@ -1,5 +1,5 @@
-// The trial server's arena: four tournaments, each with its own maximum card quality and its own medals. A
-// club plays in one tournament at a time.
+// The trial server's arena: four tournaments, each with a maximum card quality and its own medals. A club
+// plays in one at a time.
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -14,13 +14,13 @@ inline constexpr Tournament tournaments[] = {
     {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
 size_t tournamentIndex(const Value& zone);  // refuses unknown names
 
-// The club's arena state: {zones, medals, teams, honours, sign, season, seasons}. `zones` has a record
-// {score, h_score, seasons, champCnt} for each tournament.
+// Returns {zones, medals, teams, honours, sign, season, seasons}. `zones` has a record {score, h_score,
+// seasons, champCnt} for each tournament.
 Value arenaStateOf(const TrialClub& club);
 
-int arenaStageOf(const Value& score);  // `stage` in the highest row of `ArenaGrade` that this score reaches
+int arenaStageOf(const Value& score);  // the highest `stage` of `ArenaGrade` that this score reaches
 
-// Returns the saved line-up for a tournament, or the best allowed cards if none is saved
+// Returns the saved line-up, or the best allowed cards if none is saved
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);
 double arenaPowerOf(const TrialClub& club, const Value& zone);
 

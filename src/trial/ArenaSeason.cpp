@@ -25,11 +25,11 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-// Returns the clubs for a season, strongest first: the player's club, the managers whose power is closest to
-// the player's, and the peers of these managers (see `Managers.h`).
+// Returns the player's club, the managers with the closest power, and their peers (see `Managers.h`),
+// strongest first.
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
-  std::vector<std::pair<double, int>> places;  // power gap and index of each manager
+  std::vector<std::pair<double, int>> places;
   for (int index = 1; index <= managerCount; ++index)
     places.emplace_back(powerGap(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
@@ -95,7 +95,6 @@ void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance)
   match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
 }
 
-// Adds the result of a random penalty shoot-out to a match
 void shootOut(const Value& match, sides::Rng& chance) {
   const int goals = chance.integer(2, 5);
   const bool isFirst = chance.coin(0.5);
@@ -104,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // `matchTime` selects the rule that applies after a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // rules for a draw, in `matchTime`
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
@@ -211,7 +210,6 @@ size_t ownGroupIndex(const ArenaSeason& of) {
   return 0;
 }
 
-// Draws the groups and plays all matches that have become due since the last request.
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
   if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);

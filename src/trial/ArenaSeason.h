@@ -1,6 +1,6 @@
-// A season of the trial server's arena. It is short enough for one session: the draw comes a minute after the
-// sign-up, and a round is played every minute. The simulator plays the player's matches. The other results
-// are random, but stronger clubs win more often.
+// A season of the trial server's arena, short enough for one session: the draw comes a minute after the
+// sign-up, and a round is played every minute. Only the player's matches are simulated. The other results are
+// random, but stronger clubs win more often.
 #pragma once
 
 #include "trial/Arena.h"
@@ -31,7 +31,7 @@ struct ArenaSeason {
 
 size_t ownGroupIndex(const ArenaSeason& season);
 
-void catchUp(const ArenaSeason& season);  // draws the groups and plays the matches that have become due
+void catchUp(const ArenaSeason& season);  // draws the groups and plays the matches that are due
 
 Value signUp(const ArenaSeason& season, const Value& zone);
 Value withdraw(const ArenaSeason& season);

@@ -1,4 +1,3 @@
-// Finds a club's strongest line-up
 #pragma once
 
 #include <functional>
@@ -11,7 +10,6 @@ namespace club {
 using AthletePower = std::function<double(const Value& athlete)>;
 double powerInPosition(const Value& athlete);  // half the power if the athlete is out of position
 
-// Returns the strongest line-up without cards above `maxQuality`
 Value bestLineUp(const TrialClub& club, int maxQuality = 7,
                  const AthletePower& athletePower = powerInPosition);
 

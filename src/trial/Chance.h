@@ -1,5 +1,4 @@
-// Random results of the trial server. Each club has its own sequence, which is evenly distributed and
-// repeatable.
+// Random results of the trial server. Each club has its own sequence, evenly distributed and repeatable.
 #pragma once
 
 #include <string>
@@ -11,8 +10,7 @@ namespace club {
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value drawn(const TrialClub& club, const Value& weights);
 
-// Returns the next element of a list in rotation. Each `cycleName`, such as a stage's id, has its own
-// rotation.
+// Returns the next element in rotation. Each `cycleName`, such as a stage's id, has its own rotation.
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);
 
 }  // namespace club

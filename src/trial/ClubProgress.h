@@ -25,12 +25,12 @@ struct ClubProgress {
   const TrialClub& club;
   mutable std::map<Progress, double> cache_ = {};
 
-  // Caches the result, because many tasks need the same value for every reply
+  // Caches the result, because many tasks need the same value
   double progress(Progress progress) const;
 
   double requestCount(const char* path) const;
   double todayRequestCount(const char* path) const;
-  double highest(const char* field) const;  // the highest value of this field among all cards
+  double highest(const char* field) const;  // among all cards
   bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& progress);

@@ -12,15 +12,15 @@
 namespace club {
 namespace {
 
-// A compressed text consists of "packed", the original length, and the compressed bytes. Each character
-// encodes six bits, and JSON needn't escape any of the characters.
+// The format is "packed", the original length, and the compressed bytes with six bits per character. JSON
+// needn't escape any of these characters.
 constexpr std::string_view mark = "packed ",
                            signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr int ofSign = 6, ofByte = 8;  // bits
 constexpr size_t longest = 64 << 20;
 
-// Converts units of `from` bits to units of `to` bits, highest bits first. When encoding, fills the last unit
-// with zeros.
+// Converts units of `from` bits to units of `to` bits, highest bits first. Encoding fills the last unit with
+// zeros.
 template <class Take>
 void cut(std::string_view units, int from, int to, Take take) {
   uint32_t bits = 0;

@@ -10,11 +10,11 @@
 namespace club {
 namespace {
 
-// `matchesInGroup` is the number of a group's matches in each round
+// `matchesInGroup` counts a group's matches per round
 constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
 
-// Opponents in the first half of the group stage, by index in the group. The second half repeats the matches
-// with home and away swapped.
+// Opponents by index in the group. The second half of the group stage repeats these matches with home and
+// away swapped.
 constexpr size_t meetings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& one, const Value& other, bool isFirstAtHome, size_t order) {
@@ -68,7 +68,7 @@ struct Total {
   double goals = 0, awayGoals = 0, kicks = 0;
 };
 
-// Returns a club's goals in a tie. Away goals count only in ties with two legs.
+// Away goals count only in ties with two legs.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {
@@ -80,8 +80,7 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
-// The winner of a group meets the runner-up of the neighbouring group, so each half of the draw has one club
-// from each group.
+// The winner of a group meets the runner-up of the neighbouring group.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})
@@ -125,7 +124,7 @@ bool playsIn(const Value& match, const Value& id) {
 }
 
 // Sorts by points, then by the matches between clubs with equal points, then by goals. If clubs are still
-// equal, the club that was drawn from the stronger pot comes first.
+// equal, the one from the stronger pot comes first.
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();

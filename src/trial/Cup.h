@@ -1,5 +1,5 @@
-// A football cup. It has eight groups of four clubs, who play each other twice. Then there is a knockout with
-// two legs per tie, and a single final. The caller plays the matches and writes the goals into the records.
+// A football cup: eight groups of four clubs, who play each other twice, then a knockout with two legs per
+// tie and a single final. The caller plays the matches and writes the goals into the records.
 //
 //   const Value cup = drawGroups(clubs, chance);
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
@@ -16,20 +16,18 @@ namespace club {
 
 inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 6, cupRoundCount = 13;
 
-// Spreads the clubs {id, sid} over the groups. `clubs` must be sorted by strength, strongest first. Returns
-// {groups, rounds}.
+// Returns {groups, rounds}. The clubs {id, sid} must be sorted by strength, strongest first.
 Value drawGroups(const Value& clubs, sides::Rng& chance);
 void drawKnockoutRound(const Value& cup);
 
 bool playsIn(const Value& match, const Value& id);
 
-// Returns a group's table with the best club first, or an empty list before the first match.
+// Returns the best club first, or an empty list before the first match.
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the matches of a knockout tie up to this round: one match in the round of the first leg and in the
-// final, and both legs in the round of the second leg
+// Returns both legs in the round of the second leg, and otherwise one match
 Value knockoutTie(const Value& cup, size_t round, size_t index);
-bool isLevel(const Value& tie);        // true if the tie needs penalties
-void advanceWinner(const Value& tie);  // marks the winner
+bool isLevel(const Value& tie);  // the tie needs penalties
+void advanceWinner(const Value& tie);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Damages replies: replaces some values with unexpected values, and removes bytes.
+// Damages replies: replaces some values with unexpected ones, and removes bytes.
 #pragma once
 
 #include <string>
@@ -12,7 +12,6 @@ namespace club {
 
 class DataFuzzer {
  public:
-  // Changes one in `valuesPerChange` values on average.
   explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
       : valuesPerChange_(valuesPerChange), random_(seed) {}
 
@@ -63,7 +62,6 @@ class DataFuzzer {
     }
   }
 
-  // Converts a list to a record, and a record to a list.
   static Value turned(const Value& value) {
     const Value list = Value::list(), record = Value::record();
     for (const auto& [key, each] : value.entries()) list.push(each);

@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr size_t maxSavedReplies = 20;
-// Key of the record that counts requests. The club isn't saved if only this record has changed.
+// Counts the requests. The club isn't saved if only this record has changed.
 constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
@@ -89,8 +89,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  ChangeRecorder
-      changes;  // created after the clock's update, because a new time alone doesn't have to be saved
+  ChangeRecorder changes;  // after the clock's update: a new time alone needn't be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.commit();
   WireReply reply = act(request, changes);
@@ -126,7 +125,7 @@ GameServer::WireReply GameServer::act(const ServerRequest& request, const Change
 
 GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
                                                  const ChangeRecorder& changes) {
-  // Copies the function, because the function may replace its own entry
+  // A copy, because the function may replace its own entry
   const RequestHandler handler = handlers_[request.path];
   if (!handler) {
     // A server without a club's state may leave requests unanswered

@@ -35,33 +35,33 @@ class ChangeRecorder;
 
 enum class Fault {
   None,
-  RequestLost,     // the server doesn't receive the request
-  ReplyLost,       // the server acts, but its reply is lost; a repeated request gets the same reply
-  ReplyTruncated,  // the connection ends in the middle of the reply
-  NoReply,         // the connection stays open, but the server never replies
+  RequestLost,  // the server doesn't receive the request
+  ReplyLost,    // the server has acted; a repeated request gets the same reply
+  ReplyTruncated,
+  NoReply,  // the connection stays open, but the server never replies
 };
 
 struct ServerReply {
-  Value val;         // the reply's content
-  Value code;        // error code; absent if the request has succeeded
+  Value val;
+  Value code;        // absent if the request has succeeded
   double delay = 0;  // seconds
   Fault fault = Fault::None;
-  std::string text = {};  // replaces the whole reply with this text
+  std::string text = {};  // replaces the whole reply
   int status = 200;
   bool gzip = false;
-  Value pushed = {};  // pushed with this reply only
+  Value pushed = {};  // with this reply only
 };
 
-// Throw this to refuse a request. The player reads the reason, and all changes by the request are undone.
-// Other exceptions also undo the changes, and are logged.
+// Throw this to refuse a request. The player reads the reason, and the request's changes are undone, as after
+// any exception.
 struct Refused {
   std::string why;
   int code = 1;
   Value pushed = {};
 };
 
-// These functions read a number from a request, and refuse values outside the range. `requireInteger` also
-// refuses fractions.
+// Return a number from a request, or refuse it if it is outside the range. `requireInteger` also refuses
+// fractions.
 double requireNumber(const Value& request, double least, double most, const char* why);
 int requireInteger(const Value& request, double first, double last, const char* why);
 
@@ -69,7 +69,7 @@ struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
   std::string raw;          // the body if it isn't a form
-  bool hasChanges = false;  // the request has changed the server's state
+  bool hasChanges = false;  // of the server's state
   std::string refusal;      // the reason that the player reads, or ""
   Value body() const { return readJson(form.at("d")); }
 };
@@ -79,8 +79,8 @@ class GameServer : public HttpHandler {
   static constexpr const char* address = "http://game.test/";
 
   void on(const std::string& path, const ServerReply& reply);
-  // Answers requests with a function, which returns a `Value` or a whole `ServerReply`. With a
-  // `LoopbackServer`, the function runs on another thread.
+  // The function returns a `Value` or a whole `ServerReply`. With a `LoopbackServer`, it runs on another
+  // thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
     handlers_[path] = [function = std::move(function)](const ServerRequest& request) {
@@ -95,45 +95,44 @@ class GameServer : public HttpHandler {
   }
 
   std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
-  // Called when a reply is ready. If this function returns true, the server undoes the request's changes and
-  // reports a failure.
+  // Called when a reply is ready. If it returns true, the request's changes are undone and the request fails.
   std::function<bool(const std::string& path)> shouldRefuse;
 
   void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
-  // Adds several counters that are computed together. The function returns a record of counts by name.
+  // The function returns {name: count}.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Returns the path of the current request, and stops the server from counting this request for the player's
-  // tasks. If a request only starts an action, such as a match, its handler calls this function, and counts
-  // the action when it has ended.
+  // Returns the current request's path, and stops the server from counting the request for the player's
+  // tasks. A request that only starts something, such as a match, takes the name and calls `countAction` at
+  // the end.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // Sets a function that runs before each reply. It applies changes that depend only on time.
+  // `update` applies changes that depend only on time.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
-  // The club's current time. Modes should normally use `club.now()`, which is updated before each reply.
+  // The club's time. Modes should normally use `club.now()`.
   double now() const;
-  // The computer's date. A `LoopbackServer` replaces this function, because it runs on another thread and
-  // can't use the client's clock.
+  // The computer's date. A `LoopbackServer` replaces this, because it can't use the client's clock on another
+  // thread.
   std::function<double()> date = [] { return gameClock().epoch; };
 
-  // Sets the state that requests change, usually a club's. Calls `changed` after each change. After this
-  // call, requests without a handler are logged as errors.
+  // Sets the state that requests change, usually a club's. Calls `changed` after each change. Then requests
+  // without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> handledPaths() const;
 
   std::vector<ServerRequest> received;
-  bool recordsRequests = true;  // set to false for long games, to save memory
+  bool recordsRequests = true;  // false saves memory in long games
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options(HostOptions with = {});  // options for a client that uses this server
-  // Sends a request without a client; throws if the request is refused
+  HostOptions options(HostOptions with = {});  // for a client that uses this server
+  // Sends a request without a client. Throws if it is refused
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // A reply as JSON texts, because a `LoopbackServer` sends the reply from its own thread.
+  // JSON texts, because a `LoopbackServer` sends the reply from its own thread.
   struct WireReply {
     std::string text, val, code, pushed;
     double delay = 0;
@@ -153,13 +152,13 @@ class GameServer : public HttpHandler {
   std::mutex mutex_;
   std::map<std::string, RequestHandler> handlers_;
   std::map<std::string, std::deque<WireReply>> nextReplies_;
-  // The latest replies by path and request number
+  // By path and request number
   std::deque<std::pair<std::string, WireReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
   std::string pushedJson_ = "null";
-  std::string currentAction_;  // path of the current request
+  std::string currentAction_;
   Value state_;
   std::function<void()> changed_;
 

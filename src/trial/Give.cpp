@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Each kind of counted item has three names: in rewards, in the account, and for the field with its id
+// Names of counted items: in rewards, in the account, and of the field with the id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -60,7 +60,6 @@ Value newMedal(const TrialClub& club, const Value& medalId) {
   return medal;
 }
 
-// Calls `make` as many times as each entry's `num` says, or once if the entry has no `num`.
 template <class Make>
 Value eachOf(const Value& offered, Make make) {
   const Value given = Value::list();
@@ -69,9 +68,8 @@ Value eachOf(const Value& offered, Make make) {
   return given;
 }
 
-// Grants the numbers in a reward: currencies, experience, and room for cards.
 void giveAmounts(const TrialClub& club, const Value& contents, const Value& given) {
-  const Value earned = club.modeState("earned");  // totals for honours
+  const Value earned = club.modeState("earned");  // for honours
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
@@ -96,12 +94,11 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Refuses the reward if the squad is full. `cardFull` tells the client whether one purchase of places in the
-// mall would make enough room. It may not, because earlier rewards with several footballers can have exceeded
-// the limit.
+// `cardFull` tells the client whether buying places once would make enough room. It may not, because earlier
+// rewards can have exceeded the limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // id of the mall's offer that adds places for footballers
+  const char* const offer = "4";  // the mall's offer that adds places for footballers
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
@@ -177,7 +174,6 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   throw Refused{"You no longer own this."};
 }
 
-// Adds an item to a list, or adds its count to an equal item.
 void addThing(const Value& all, const Value& thing) {
   const auto kindOf = [](const Value& one) {
     const Value kind = one.clone();
@@ -190,7 +186,7 @@ void addThing(const Value& all, const Value& thing) {
       known.set("num", countOf(known) + countOf(thing));
       return;
     }
-  all.push(thing.clone());  // copies the item, because it may belong to a table
+  all.push(thing.clone());  // the item may belong to a table
 }
 
 }  // namespace
@@ -209,7 +205,7 @@ Value TrialClub::give(const Value& contents) const {
 }
 
 Value TrialClub::giveEvenIfFull(const Value& contents) const {
-  // Returns all contents, because the client and some modes also handle items that the account doesn't store
+  // Includes items that the account doesn't store, because the client and some modes handle them
   const Value given = contents.clone();
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);
@@ -233,7 +229,7 @@ Value TrialClub::pay(const char* currency, double amount) const {
   requireAmount(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = modeState("spent");  // totals for activities that reward spending
+  const Value spent = modeState("spent");  // for activities that reward spending
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }

@@ -33,7 +33,6 @@ Value guardOf(const TrialClub& club, const Value& pid) {
           {"logo", line["logo"]}};
 }
 
-// Returns the guards by post. The first members of the guild are the guards.
 Value postsOf(const Value& guild) {
   const Value places = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
@@ -41,7 +40,6 @@ Value postsOf(const Value& guild) {
   return places;
 }
 
-// Returns how much the power of the guild's guards differs from the player's power.
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
@@ -55,7 +53,6 @@ bool shareMembers(const Value& guild, const Value& other) {
   return false;
 }
 
-// Returns guilds of similar strength that share no member with the player's guild.
 std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> all = allGuilds(club);
   std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
@@ -68,16 +65,14 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// Returns how many posts a guild captures in a round, if its opponent isn't the player's guild. Each guild
-// wins up to three rounds.
+// For battles without the player's guild.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// Returns how many first places a guild starts with, by level. A guild that the player has created starts
-// with none.
+// A guild that the player has created starts with none.
 Value initialFirstPlaces(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
@@ -96,8 +91,8 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Returns the attackers, without the player: the player's colleagues if `attacked` is true, and otherwise the
-// members of the guild that attacks the player's guild
+// Returns the player's colleagues if `attacked` is true, otherwise the members of the guild that attacks
+// them.
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -105,7 +100,7 @@ Value attackersOf(const War& war, int number, bool attacked) {
   return all;
 }
 
-// Returns how many seizures other managers have made so far. Each attacker can capture one post.
+// Each attacker can capture one post.
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
@@ -196,8 +191,7 @@ Value War::rival(int number, bool attacked) const {
   return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// Other managers attack the posts in descending order and skip captured posts, so the player's seizures are
-// never wasted.
+// Other managers attack the posts in descending order and skip captured ones.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
   std::vector<Seizures> all(postCount + 1);  // indexed by post
   if (number == 0) return all;
@@ -226,7 +220,6 @@ Value War::guards(int number, bool attacked) const {
   return all;
 }
 
-// The events at a post, by the player and by others
 Value War::history(int number, bool attacked, const std::string& post) const {
   const Value own = roundRecord(number)["events"][post], attackers = attackersOf(*this, number, attacked);
   const Value events = attacked && own.isList() ? own.clone() : Value::list();

@@ -1,7 +1,6 @@
-// The war of the player's guild. It begins a minute after the sign-up, and its six rounds take five minutes
-// each. If another manager leads the guild, the sign-up is automatic. A guild needs seven posts to win a
-// round. Six colleagues capture one post each, so the player can capture the deciding post. The player's
-// guild loses up to three posts per round.
+// The war of the player's guild. It begins a minute after the sign-up and has six rounds of five minutes. If
+// another manager leads the guild, the sign-up is automatic. A guild needs seven posts to win a round. Six
+// colleagues capture one post each, so the player can capture the deciding one.
 #pragma once
 
 #include <vector>
@@ -18,8 +17,8 @@ struct War {
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
   static constexpr int guilds = 7, attacksARound = 2;
 
-  // The state of the war: {period, level, signedAt, group, guards, rounds, past, first}. `rounds` contains
-  // the player's actions in each round, and `first` counts the guild's first places by level.
+  // Returns {period, level, signedAt, group, guards, rounds, past, first}. `rounds` has the player's actions
+  // in each round, and `first` counts the guild's first places by level.
   Value state() const;
   Phase phase() const;
   int round() const;    // 0 before the first round, `roundCount` + 1 after the last
@@ -27,36 +26,34 @@ struct War {
 
   // Level 3 needs two first places at level 2, level 4 needs three at level 3, and so on
   int highestUnlockedLevel() const;
-  bool canPlayerAct() const;  // true if the player can attack or sign up
+  bool canPlayerAct() const;  // attack or sign up
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // If `attacked` is true, returns the guild that the player's guild attacks. Otherwise, returns the guild
-  // that attacks the player's guild
+  // Returns the guild that the player's guild attacks if `attacked` is true, otherwise the guild that attacks
+  // it
   Value rival(int number, bool attacked) const;
   // The opponent's guards if `attacked` is true, otherwise the guards of the player's guild
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
-  bool isSeized() const;  // true if the player's own post has been captured in this round
+  bool isSeized() const;  // the player's own post has been captured in this round
 
   Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
-  Value schedule(bool all) const;  // all battles, or only the player's guild's battles in finished rounds
+  Value schedule(bool all) const;  // if false, only the player's guild's battles in finished rounds
   Value ranking() const;
-  Value group() const;   // the guilds in this war: {gid: {name, eid, ...}}
-  Value record() const;  // the results of the finished rounds
+  Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
+  Value record() const;
 
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post by the player and by other managers. `before` counts the other managers' earlier
-  // seizures of other posts.
+  // Seizures of a post. `before` counts the other managers' earlier seizures of other posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };
   std::vector<Seizures> seizures(int number, bool attacked) const;
 };
 
-// Returns how many wars the player has finished in first place, by level
 Value firstPlacesByLevel(const TrialClub& club);
 
 }  // namespace club

@@ -13,26 +13,25 @@ namespace {
 
 using namespace GuildRole;
 
-// Guilds up to the number `upTo` share a part of their names, so that a search can find several guilds
+// Guilds up to the number `upTo` share a part of their names, so that a search finds several
 constexpr struct {
   int upTo;
   const char *before, *after;
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strictMinLevel = 30;  // minimum level of every fourth guild, unless a member has a lower level
+constexpr int strictMinLevel = 30;  // for every fourth guild, unless a member has a lower level
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
   return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
 }
 
-// The first member is the leader, followed by two vice leaders and three officers.
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// All members of a guild have similar strength, and there are enough to guard all posts in a war. The members
-// of every fourth guild are managers. The other guilds consist of the managers' peers, so that each guild has
-// opponents without shared members.
+// All members of a guild have similar strength, and there are enough to guard all posts in a war. Every
+// fourth guild consists of managers and the others of their peers, so that each guild has opponents without
+// shared members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),
@@ -58,8 +57,7 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-// Guilds that have won more rounds have a better rank. A round needs seven captured posts, and each capture
-// needs two seizures.
+// Each won round needs seven captured posts, and each capture needs two seizures.
 Value bestWarOf(int guild) {
   const int rank = 1 + guild % 6, won = 7 - rank, captured = 7 * won + guild % 5;
   return {{"level", 1 + guild % 7},
@@ -92,7 +90,7 @@ Value guildAtFirst(int number) {
   return guild;
 }
 
-// Returns a guild. Only changed guilds are saved, and all others are created again.
+// Only changed guilds are saved. All others are recreated.
 Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);
@@ -110,7 +108,7 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-// If there is no leader, the member with the highest role becomes leader.
+// If there is no leader, promotes the member with the highest role.
 void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;
@@ -168,7 +166,7 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
 }
 
 // Prefers the player's guild, then the guild in which the manager has the highest role. A manager can be in
-// several guilds, because there are so few managers.
+// several guilds.
 Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

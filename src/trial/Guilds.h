@@ -16,28 +16,28 @@ namespace club {
 inline constexpr int guildCount = 30;
 inline constexpr int guildLogoCount = 15;
 
-// The record of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal, members,
-// requests, log}. `members` is {pid: {authority, cumulativeTotal, cumulativeTotalLastThreeDay}}, and
-// `requests` is {pid: time of the application}.
+// A guild is {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal, members, requests, log}.
+// `members` is {pid: {authority, cumulativeTotal, cumulativeTotalLastThreeDay}}, and `requests` is {pid: time
+// of the application}.
 Value findGuild(const TrialClub& club, const Value& gid);  // refuses unknown ids
 std::vector<Value> allGuilds(const TrialClub& club);
 
 bool isInGuild(const TrialClub& club);
 Value ownGuild(const TrialClub& club);
 int ownGuildRole(const TrialClub& club);
-bool hasGuildLeaderRights(const TrialClub& club);  // true for leaders and vice leaders
+bool hasGuildLeaderRights(const TrialClub& club);  // as a leader or vice leader
 
-Value guildProfile(const TrialClub& club, const Value& guild);  // the guild's public data
+Value guildProfile(const TrialClub& club, const Value& guild);  // public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-// The public data of a manager's guild; absent without a guild
+// Public data, or an absent value without a guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
-Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row, in which `_id` replaces `pid`
+Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row, with `_id` instead of `pid`
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
-// Updates the guild in the player's profile after a change of guild, name or role
+// Call this after a change of guild, name or role
 void updateGuildInProfile(const TrialClub& club);
 
-double warResultScore(const Value& war);  // a number for comparing results {level, rank}
+double warResultScore(const Value& war);  // for comparing results {level, rank}
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content);
 

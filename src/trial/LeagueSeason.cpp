@@ -25,24 +25,22 @@ std::vector<Value> rivalsIn(int level) {
   return all;
 }
 
-// Returns the average power of the clubs at this level
 double powerIn(int level) {
   double sum = 0;
   for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
   return sum / (league::clubs - 1);
 }
 
-// Returns a factor for the power of a level's clubs, because the levels are far apart. For one season, the
-// factor keeps the clubs' average power between 85 and 100 % of the player's power. Clubs of a level that is
-// too high for the player can be 10 % stronger than he is, so that luck alone can't take him to the top.
+// Returns a factor for the power of a level's clubs, because the levels are far apart. The clubs' average
+// stays between 85 and 100 % of the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level) {
-  // Shares of the player's power
+  // As fractions of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// Creates the season's fixtures: one club keeps its position, and the others rotate around it. The second
-// half of the season repeats the fixtures with home and away swapped.
+// One club keeps its position, and the others rotate around it. The second half of the season swaps home and
+// away.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
@@ -67,7 +65,6 @@ bool plays(const Value& fixture, const Value& id) {
   return fixture["t1"]["id"] == id || fixture["t2"]["id"] == id;
 }
 
-// The stronger side scores more, with some variation.
 int goalsOf(double power, double other, int luck) {
   return std::clamp(static_cast<int>(power / std::max(other, 1.0) + luck % 3 - 0.5), 0, 5);
 }
@@ -80,7 +77,7 @@ Value ownClubId(const TrialClub& club) { return club.info["_id"]; }
 bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(club); }
 
 int leagueLevelFor(double power) {
-  constexpr double enough = 0.9;  // the player needs at least this share of the clubs' average power
+  constexpr double enough = 0.9;  // fraction of the clubs' average power that the player needs
   int level = 1;
   while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;
@@ -156,8 +153,7 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-// Returns the footballers with the most goals or assists. One footballer gets half of his club's goals, and a
-// second one gets the rest.
+// One footballer gets half of his club's goals or assists, and a second one gets the rest.
 Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {

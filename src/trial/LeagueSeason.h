@@ -1,5 +1,5 @@
 // A season of the trial server's league: eight clubs play each other twice. Only the fixtures and their
-// results are stored. The table and the rankings are computed from them.
+// results are stored.
 #pragma once
 
 #include <vector>
@@ -25,17 +25,16 @@ int leagueLevelFor(double power);  // the highest level whose clubs aren't too s
 std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
 
 Value fixtureOf(const Value& round, const Value& id);
-// Returns the opponent's row, with the power that is stored in the fixture
+// Returns the opponent's row, with the power from the fixture
 Value opponentIn(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int number);
 
 Value standingsOf(const TrialClub& club, const Value& league);
-Value ownStanding(const TrialClub& club, const Value& league);   // the player's row in the table
+Value ownStanding(const TrialClub& club, const Value& league);
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
 Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
 
-// Returns how many league matches the player has left, and the prices of extra matches
 Value remainingLeagueMatches(const TrialClub& club);
-double purchasableMatchCount(const TrialClub& club);  // number of matches that can still be bought today
+double purchasableMatchCount(const TrialClub& club);  // today
 
 }  // namespace club

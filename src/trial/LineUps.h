@@ -1,4 +1,3 @@
-// The saved line-ups of a player
 #pragma once
 
 #include <span>
@@ -12,15 +11,15 @@ class TrialClub;
 
 Value activeLineUp(const TrialClub& club);
 
-// Selects the captain and the set-piece takers among the starters, with the client's rules.
+// Selects the captain and the set-piece takers with the client's rules.
 void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
 
-// Returns the lock bits of the line-up with this index. Indexes start at `first`. Refuses unknown indexes.
+// `index` counts from `first`. Refuses unknown indexes.
 const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& index,
                                        int first = 0);
 
-// Sets the `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's
-// `lock` field. Refuses line-ups that contain another manager's card, or the same card twice.
+// Sets `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's `lock`
+// field. Refuses other managers' cards and duplicates.
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks);
 
 }  // namespace club

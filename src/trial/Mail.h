@@ -1,4 +1,4 @@
-// Mails to the player, such as the reward for a season. A mail's reward can be collected once.
+// Mails to the player, such as the reward for a season.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";  // a gift code that players can enter once to get a mail
+inline constexpr const char* giftCode = "HARBOUR";  // players can enter this once to get a mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents);

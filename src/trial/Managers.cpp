@@ -23,8 +23,8 @@ namespace {
 constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The strongest manager would have this level if levels had no limit. So even a player of the highest level
-// finds stronger rivals.
+// Level of the strongest manager if levels had no limit. So even a player of the highest level finds stronger
+// rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";
@@ -43,13 +43,11 @@ double awayFor(const Value& pid) {
   return 600 * place * place;
 }
 
-// Returns the level that a manager would have if levels had no limit.
 int uncappedLevelOf(int index) {
   const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
 
-// Adds former footballers to a club's collection. Managers with a higher level have more of them.
 void signFormerPlayers(const TrialClub& club, int index) {
   const auto cards = tables()["Card"].entriesView();
   const size_t count = static_cast<size_t>(2 * uncappedLevelOf(placeAmongForty(index)) + 3 * index % 11),
@@ -83,8 +81,7 @@ TrialClub founded(int index) {
 }
 
 struct Known {
-  // Contains only the forty managers, because every ranking needs their clubs. Their peers' clubs are rarely
-  // needed and would take 20 MB more.
+  // Contains only the forty managers. Their peers' clubs are rarely needed and would take 20 MB more.
   std::map<std::string, TrialClub> clubs;
   std::map<std::string, Value> lines;  // cached, because computing the power is slow
 };

@@ -1,4 +1,4 @@
-// The other managers: the same forty in all modes. Their clubs are created when they are first needed.
+// The other managers: the same forty in all modes. Their clubs are created on first use.
 //
 //   for (const Value& one : managers(10).items())
 //     board.push(Value::joined(one, {{"rank", board.size() + 1}}));
@@ -12,35 +12,32 @@ namespace club {
 
 inline constexpr int managerCount = 40;
 
-// Returns the strongest managers, best first. Each row has `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`,
-// `vip`, `power`, and `l_t`, the seconds since the last visit.
+// Returns the strongest managers, best first. A row is {pid, sid, serverName, name, lvl, logo, vip, power,
+// l_t}, where `l_t` is the time since the last visit, in seconds.
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-// The ladder and the final duel save their latest offer of opponents in their `state`. The player can
-// challenge only these opponents.
+// The ladder and the final duel save their latest offer of opponents in `state`. The player can challenge
+// only these.
 void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
 void requireOfferedRival(const Value& state, const Value& pid);
 
-void requireManager(const Value& pid);  // throws Refused if there is no such manager
-TrialClub clubOf(const Value& pid);     // throws Refused for unknown ids
-// Returns the player's club if `pid` is the player's, and otherwise the manager's club
+void requireManager(const Value& pid);
+TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
 TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid);
 
-// Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only in cups and
-// guilds.
+// Cups and guilds need more clubs of equal power, so each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
 std::string peerPid(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
 int managerLevelOf(const Value& pid);         // doesn't create the manager's club
 bool isManagerName(const std::string& name);  // ignores capitals and surrounding spaces
 
-// `index` 1 is the strongest manager. After the weakest manager, the indexes start again with the strongest
+// `index` 1 is the strongest manager. After the weakest, the indexes start again with the strongest
 std::string managerPid(int index, int peer = 0);
 
-// Returns how different two powers are: 0 if they are equal
 double powerGap(double power, double other);
 
 // Returns the common data of a profile. Each mode adds its own part.

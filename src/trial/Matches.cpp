@@ -24,8 +24,7 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// Numbers the shirts: 1 for the goalkeeper, then the other starters from defence to attack, then the
-// substitutes.
+// The goalkeeper wears 1, then come the other starters from defence to attack, then the substitutes.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
@@ -43,7 +42,7 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// Returns a club's side for a match. If the line-up is incomplete, uses the club's best line-up instead.
+// If the line-up is incomplete, uses the club's best one instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side =
@@ -75,14 +74,13 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
                                  {"home", 1}});
 }
 
-// Names the opponent's stadium, because the client would otherwise show the name of the player's stadium.
+// Otherwise, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value about = match["baseInfo"];
   if (about["home"] == 0 && about["stadiumName"].text().empty())
     about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
 }
 
-// Returns the sum of the outfield attributes or of the goalkeeping attributes, whichever is higher.
 double attributesOf(const Value& athlete) {
   double best = 0;
   for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
@@ -104,8 +102,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Plays the match again on the server, because a client could send false statistics. The client's statistics
-// are used only if the player has given up a match of the story. Such a match is never won.
+// Plays the match again, because a client could send false statistics. They are used only if the player has
+// given up a match of the story, which can't be won then.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

@@ -13,9 +13,8 @@ namespace club {
 
 class GameServer;
 
-// Creates a match between two line-ups. Without `lineUp`, a club uses its active line-up. If the line-up is
-// incomplete, the club uses its best one. The opponent is a row from a table of computer clubs, or another
-// manager's club.
+// Creates a match between two line-ups, by default the active ones. An incomplete line-up is replaced by the
+// club's best one. The opponent is a row from a table of computer clubs, or another manager's club.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
@@ -24,48 +23,45 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
 Value grown(const Value& row, double times);
 
 struct PlayedMatch {
-  Value match;       // the match as it was before the kick-off
-  Value statistics;  // by side: "player" and "opponent"
-  Value request;     // has `ops`, `version`, `isGiveUp` and `isSkipped`
+  Value match;  // before the kick-off
+  Value statistics;
+  Value request;  // has `ops`, `version`, `isGiveUp` and `isSkipped`
 
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // a recording as a compressed text, for `replayOf`
+  Value video() const;  // a compressed recording, for `replayOf`
 };
 
 // Returns the record that replays a match. Modes store recordings as compressed texts, because the server
-// checks its whole state after each request, and a match has a thousand parts.
+// checks its whole state after each request.
 Value replayOf(const Value& video);
 
-// Returns `match` for the reply that starts the match. The reply at the end of the match contains the result
-// of `applyResult` as `settlement`.
+// Returns `match`, for the reply that starts it. The reply at the end of the match contains the result of
+// `applyResult` as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
-// Charges the energy for a finished match. If the player no longer has enough energy, takes the rest and
-// returns false: the result counts, but a win earns no reward.
+// Charges the energy for a finished match. Returns false if the player no longer has enough: the result
+// counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
-// A function that runs after every match of any mode. It can add fields to the reply {matchType, statistics,
-// settlement}.
+// Runs after every match of any mode. It can add fields to the reply {matchType, statistics, settlement}.
 //
 //   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);
 
-// Plays a match without showing it, and returns its statistics. `operations` are the player's actions during
-// the match.
+// Plays a match without showing it, and returns its statistics. `operations` are the player's actions.
 Value simulateMatch(const Value& match, const Value& operations = {});
 
-// Plays a match without showing it, and returns its statistics. If a test has called `setNextResult`, returns
-// that result
+// Returns the result of `setNextResult` instead if a test has set one
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 // For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double totalPowerOf(const Value& side);  // total power of the starters, even if they are out of position
-// Returns the team's power as screens show it. Footballers out of position count half.
+double totalPowerOf(const Value& side);  // of the starters, even if they are out of position
+// Returns the power that screens show. Footballers out of position count half.
 double lineUpPowerOf(const Value& side);
 
 }  // namespace club

@@ -1,6 +1,6 @@
-// Calculates the attributes, the skill and the blessing of a medal from its number and its row in the table.
-// A medal keeps its skill, its blessing and any better extra attributes, because the player may have paid for
-// them. A skill is replaced only if the wearer can't use it.
+// Calculates a medal's attributes, skill and blessing from its number and its row in the table. Keeps the
+// skill, the blessing and any better extra attributes, because the player may have paid for them. Replaces a
+// skill only if the wearer can't use it.
 #pragma once
 
 #include "libs/Value.h"

@@ -19,13 +19,12 @@
 namespace club {
 namespace {
 
-// Returns true if the activity has restarted since the data was saved, which makes the data useless.
+// If the activity has restarted since the data was saved, the data is useless.
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-// Stores an activity's state under the activity's kind, unless the activity has restarted.
 void keep(const TrialClub& club, const std::string& kind, const Value& done) {
   if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
 }
@@ -43,8 +42,8 @@ void keepActivities(const TrialClub& club) {
     keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
 }
 
-// Collected rewards and seen tabs were stored under names such as "CumulativePay2" and
-// "TimeLimitChallengeC101". Stores them by kind and number.
+// Earlier versions stored collected rewards and seen tabs under names such as "CumulativePay2" and
+// "TimeLimitChallengeC101".
 void sortByKind(const TrialClub& club, const char* what) {
   const Value all = club.modeState("activities")[what];
   for (const auto& [key, value] : all.clone().entries()) {
@@ -58,8 +57,8 @@ void sortByKind(const TrialClub& club, const char* what) {
   }
 }
 
-// Earlier versions followed every change of the computer's date, and recorded each jump. Undoes a recent
-// jump, because the date may have been wrong, and restores the activities that were set aside then.
+// Earlier versions followed every change of the computer's date. Undoes a recent jump, because the date may
+// have been wrong, and restores the activities that were set aside then.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -93,7 +92,7 @@ void keepCards(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored the player's recent contributions as one sum. Keeps this sum for three more days.
+// Earlier versions stored recent contributions as one sum. Keeps it for three more days.
 void keepContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
@@ -101,8 +100,7 @@ void keepContribution(const TrialClub& club) {
     member.ensureRecordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
-// Earlier versions calculated the results of bets from the numbers of the matches. Settles such bets
-// immediately.
+// Earlier versions calculated the results of bets from the numbers of the matches.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], placed = quiz["bets"];
@@ -116,7 +114,7 @@ void settleOldBets(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored the day of a recharge instead of the time.
+// Earlier versions stored a recharge's day instead of its time.
 void keepRecharges(const TrialClub& club) {
   constexpr double furthestDay = 1e6;
   const Value paid = club.modeState("events")["paid"];

@@ -1,4 +1,4 @@
-// Converts clubs that earlier versions have saved to the current format.
+// Converts clubs saved by earlier versions to the current format.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,4 +1,4 @@
-// A month card gives thirty gifts, one per day, as a daily task. Each day on which the player doesn't collect
+// A month card gives thirty gifts, one per day, as a daily task. A day on which the player doesn't collect
 // the gift extends the card by a day.
 #pragma once
 
@@ -9,8 +9,8 @@ namespace club {
 inline constexpr int daysPerMonthCard = 30;
 
 // `card` is the id of the card's daily task.
-void startMonthCard(const TrialClub& club, int card);    // extends a card that is still active
-int monthCardDaysLeft(const TrialClub& club, int card);  // 0 without a card
+void startMonthCard(const TrialClub& club, int card);  // extends a card that is still active
+int monthCardDaysLeft(const TrialClub& club, int card);
 void useMonthCardDay(const TrialClub& club, int card);
 
 }  // namespace club

@@ -17,17 +17,16 @@
 namespace club {
 namespace {
 
-// A manager's second and third teams are as strong as his first team was this many chapters earlier in the
+// A manager's second and third teams are as strong as his first one was this many chapters earlier in the
 // story.
 constexpr int chaptersBehind[] = {2, 4};
 
-constexpr int weakerRivalsAbove = 1;  // number of weaker managers above a new player
+constexpr int weakerRivalsAbove = 1;  // weaker managers above a new player in the ranking
 
 void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", lineUpPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
 }
 
-// Creates a team of eleven new footballers who use the formation of `like`
 Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
   const Value init = Value::record(), team = {{"formationID", like["formationID"]}};
   for (const auto& [place, pcid] : like["init"].entries())

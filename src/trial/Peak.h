@@ -16,21 +16,21 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 // A manager's three teams, which have no footballer in common
 struct DuelTeams {
   TrialClub club;  // has the cards of all three teams
-  // `order` has the position of each team in the duel, and `shown` has 1 for each team that other managers
-  // can see. The keys are "peak1" to "peak3".
+  // `order` has each team's position in the duel, and `shown` has 1 for teams that other managers can see.
+  // The keys are "peak1" to "peak3".
   Value order, shown;
-  Value lineUps;  // line-ups by position in the duel, with their `power`
+  Value lineUps;  // by position in the duel, with their `power`
 
   Value lineUpAt(int place) const { return lineUps[std::to_string(place)]; }  // absent if there is no team
   double powerAt(int place) const { return lineUpAt(place)["power"].num(); }
   bool isShownAt(int place) const;
-  Value record() const;  // in the client's format
+  Value record() const;
 };
-DuelTeams duelTeamsOf(const TrialClub& own);  // the player's teams
-DuelTeams duelTeamsOf(const Value& pid);      // another manager's teams
+DuelTeams duelTeamsOf(const TrialClub& own);
+DuelTeams duelTeamsOf(const Value& pid);
 
-// Returns the order in which the attacker's teams are expected to win the most matches. A match against a
-// hidden team counts as half a win.
+// Returns the order that is expected to win the most matches. A match against a hidden team counts as half a
+// win.
 using TeamOrder = std::array<int, peak::teams>;
 TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 
@@ -48,26 +48,25 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilRested() const;
 
-  // Adds the player to the ranking at the first visit. The rank is valid only after the player's first series
-  // of a season.
+  // Adds the player to the ranking at the first visit. His rank is valid only after his first series of a
+  // season.
   void joinRanking() const;
   int rank() const;
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // Adds to the scores of the day and the season. If this reaches a higher reward, also adds the peak points
-  // that the player can collect.
+  // Adds to the scores of the day and the season, and to the peak points that the player can collect.
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
-  Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
+  Value rewardRowToday() const;  // the row of `PeakRewardNum`
 
-  // Returns the saved state of the final duel. `teams` has the line-ups by team id. `order` and `shown` have
-  // the same form as in `DuelTeams`. `ranking` lists all managers, and `scores` has their points in this
-  // season. `series` has the unfinished series, and `past` has the finished ones.
+  // `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`. `ranking` lists all
+  // managers, and `scores` has their points in this season. `series` has the unfinished series, and `past`
+  // the finished ones.
   static Value loadState(const TrialClub& club);
 };
 
-// Returns the latest unfinished series in the client's format, or an absent value
+// Returns the latest one in the client's format, or an absent value
 Value openSeriesOf(const PeakState& at);
 
 // Simulates a challenge by the next manager below the player. The stronger team wins each match.

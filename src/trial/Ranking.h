@@ -1,5 +1,5 @@
 // A ranking is a list of manager ids, best first. Managers who beat a higher-ranked opponent swap ranks with
-// this opponent.
+// him.
 #pragma once
 
 #include "libs/Value.h"
@@ -9,8 +9,7 @@ namespace club {
 int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager comes last
 void swapRanks(const Value& ranking, int one, int other);
 
-// Simulates a match between two neighbours in the ranking. `turn` selects the neighbours. The player's rank
-// never changes.
+// `turn` selects two neighbours in the ranking. The player's rank never changes.
 void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

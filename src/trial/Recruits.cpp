@@ -29,7 +29,7 @@ Value recruit(const TrialClub& club, const Value& position, int chapter, sides::
                        {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
 }
 
-// A manager gains three levels per chapter, because the story has twenty chapters and there are sixty levels.
+// There are twenty chapters and sixty levels.
 int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
 }  // namespace club

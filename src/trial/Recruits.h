@@ -1,4 +1,3 @@
-// New footballers for a club, chosen at random.
 #pragma once
 
 #include "sides/Chance.h"
@@ -10,9 +9,9 @@ namespace club {
 Value addFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
                     sides::Rng& chance);
 
-// Adds a new footballer who is as strong as a club's footballers usually are in this chapter of the story
+// Adds a new footballer as strong as a club's footballers usually are in this chapter of the story
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance);
 
-int chapterAt(int managerLevel);  // chapter of the story that a manager has reached at this level
+int chapterAt(int managerLevel);
 
 }  // namespace club

@@ -33,7 +33,7 @@ Value formatted(const Value& value, ReplyFormat format) {
   if (value.isList()) {
     const Value list = Value::list();
     for (const Value& item : value.elements())
-      list.push(formatted(item, format));  // keeps empty elements, so that all indexes stay the same
+      list.push(formatted(item, format));  // keeps empty elements, so that indexes stay the same
     return list;
   }
   if (!value.isRecord()) return value;

@@ -1,6 +1,5 @@
-// The form of the trial server's replies. Game servers differ in how they write the same data, and the client
-// must accept all forms. By default, the trial server leaves out everything that is optional. Tests can
-// select other forms:
+// The form of the trial server's replies. Game servers write the same data in different forms, and the client
+// must accept all of them. Tests can select one:
 //
 //   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are texts: "1" and "0"
 //   ANSWERS=lists build/release/bin/features-tests   # empty records are lists
@@ -16,9 +15,8 @@ enum class ReplyFormat {
   Lists,  // leaves out nothing, and writes empty records as lists
 };
 
-ReplyFormat replyFormat();  // the format of this process
+ReplyFormat replyFormat();
 
-// Returns a copy in the given format.
 Value formatted(const Value& value, ReplyFormat format = replyFormat());
 
 }  // namespace club

@@ -23,7 +23,6 @@ Value against(const Manager& manager, const Value& pid) {
   return matchAgainst(manager.club, clubOf(pid), "friend");
 }
 
-// Returns a match between a new club of the manager's level and the manager's own club
 Matches newClubs(Manager& manager) {
   return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
 }
@@ -65,15 +64,12 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// Returns league matches of a new club, because a player who has bought nothing may still have the original
-// footballers when the league opens.
+// A player who has bought nothing may still have the original footballers when the league opens.
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
-// Returns matches against the player's neighbours in a ranking by power. The player attacks stronger
-// managers, and weaker managers attack the player.
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
   const Value all = managers(), power = managerRow(manager.club)["power"];
@@ -95,7 +91,7 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// Matches against the other clubs in the player's group, in the tournament that allows all cards
+// In the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});

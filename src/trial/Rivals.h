@@ -1,4 +1,4 @@
-// The matches that each mode offers to a manager. Programs and tests use them to measure the difficulty.
+// The matches that each mode offers to a manager, for measuring the difficulty.
 #pragma once
 
 #include <span>
@@ -18,7 +18,7 @@ struct Manager {
 
 struct RivalMode {
   const char* name;
-  // Returns the matches in the client's format, or nothing if the mode is locked
+  // Returns nothing if the mode is locked
   std::vector<Value> (*matches)(Manager& manager);
 };
 std::span<const RivalMode> rivalModes();

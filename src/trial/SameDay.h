@@ -1,5 +1,5 @@
-// The date on which repeatable runs start. It is a Sunday afternoon, so that no day ends during a run and all
-// dates on pages stay the same.
+// Repeatable runs start on a Sunday afternoon, so that no day ends during a run and all dates on pages stay
+// the same.
 #pragma once
 
 namespace club {

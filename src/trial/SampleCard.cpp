@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// The date of the first card. Each later card arrived an hour after the previous one.
+// The date of the first card. The others follow at intervals of an hour.
 constexpr double firstDay = 1'700'000'000;
 
 // The set of equipment that a card wears. Each upgrade starts the next set. After the last upgrade, the card

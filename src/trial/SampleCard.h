@@ -9,21 +9,20 @@ namespace club {
 
 struct CardGrowth {
   int lvl = 1, upgrade = 0, ascend = 0;
-  int skillLv = 1;  // level of all unlocked skills
+  int skillLv = 1;  // of all unlocked skills
 };
 
-// Creates a card that wears half of its equipment, or all of it after the last upgrade. Throws if the card's
-// level requires more upgrades.
+// The card wears half of its equipment, or all of it after the last upgrade. Throws if its level requires
+// more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth);
 
-// Returns the sale price, which includes a part of the resources spent on the card
+// Includes a part of the resources spent on the card
 double salePriceOf(const Value& card);
 
-bool isFullyGrown(const Value& card);  // true if the card has all upgrades and the highest level
-bool canTrain(const Value& card);      // true if the card's quality and upgrades allow attribute training
+bool isFullyGrown(const Value& card);  // has all upgrades and the highest level
+bool canTrain(const Value& card);      // its quality and upgrades allow attribute training
 
-// Updates the limits and bonuses of a card's skills. Call this after a change of the card, its stickers or
-// its medals.
+// Call this after a change of the card, its stickers or its medals.
 void updateSkills(const Value& card);
 
 }  // namespace club

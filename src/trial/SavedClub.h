@@ -1,5 +1,4 @@
-// Saves a club in the client's folder: its current state, and its state at the last start of the game. Each
-// file has a checksum.
+// Saves a club's current state, and its state at the last start of the game. Each file has a checksum.
 #pragma once
 
 #include "host/Files.h"
@@ -12,14 +11,14 @@ struct SavedClub {
   std::string problem;  // a message for the player if the latest state couldn't be restored
 };
 
-// Loads the club's latest state. If that file is damaged, loads the state at the last start. Without files,
-// calls `createClub`. Throws if files exist but none can be read.
+// Loads the latest state, or the state at the last start if the first file is damaged. Without files, calls
+// `createClub`. Throws if files exist but none can be read.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
-bool hasSavedClub(const Files& files);        // true even if the club is damaged
+bool hasSavedClub(const Files& files);        // even if the club is damaged
 bool isSavedClubDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 
-// Throws if a file can't restore the state, because some keys aren't texts or a record appears in two places.
+// Throws if some keys aren't texts or a record appears in two places, because a file can't restore that.
 void checkSerializable(const Value& state);
 
 }  // namespace club

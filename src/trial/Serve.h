@@ -1,5 +1,5 @@
-// Includes everything that the server of a mode needs. Each mode has its own file, `Serve<Mode>.cpp`, which
-// registers the mode's requests:
+// Includes everything that the server of a mode needs. Each mode registers its requests in its own file,
+// `Serve<Mode>.cpp`:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
@@ -15,8 +15,8 @@
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
-// If a handler throws `Refused` or any other exception, all its changes are undone. Saved records must refer
-// to each other by id, and their keys must be texts, because they are restored from a file.
+// If a handler throws an exception, all its changes are undone. Saved records must refer to each other by id,
+// and their keys must be texts, because they are restored from a file.
 #pragma once
 
 #include "libs/Registered.h"

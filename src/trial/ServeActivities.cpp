@@ -1,5 +1,4 @@
-// The list of all activities, their dates, the collection of their rewards, and activities that reward
-// everyday actions.
+// The list of all activities, their dates and rewards, and activities that reward everyday actions.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -15,19 +14,19 @@
 namespace club {
 namespace {
 
-// A new club finds all activities active. Long activities started two days ago, and short ones start today.
+// A new club finds all activities active. Long ones started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
-constexpr int maxShortDays = 5;  // activities up to this number of days are short
-// A tab's state in the reply: new, with a reward, or neither
+constexpr int maxShortDays = 5;
+// A tab's state: new, with a reward, or neither
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double perActivity = 100;  // number of reward ids that are reserved for each activity
+constexpr double perActivity = 100;  // reward ids that are reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
-// The stored state: the number of days with a login, and for each kind of activity the period's dates, the
-// totals at its start, the opened tabs, and the collected rewards.
+// The stored state: the number of days with a login, and each activity's dates, totals at its start, opened
+// tabs, and collected rewards.
 Value known(const TrialClub& club) {
   const Value all = club.modeState("activities");
   for (const char* what : ofAPeriod) all.ensureRecordAt(what);
@@ -48,8 +47,7 @@ struct Step {
   double amount;
 };
 
-// Returns a function that creates the record of an activity. The activity rewards the growth of a total.
-// `told` is the text before each condition.
+// Returns a function that creates an activity's record. `told` is the text before each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
@@ -129,8 +127,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// Returns whether the tab of an activity can have a red dot for being new. Activities that started before the
-// club existed aren't news, unless they are short or for new players.
+// Activities that started before the club existed aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
@@ -180,7 +177,6 @@ Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
 
 // ---- Periods ----
 
-// Resets an activity, so that its rewards can be earned again.
 void forget(const TrialClub& club, const char* kind) {
   for (const char* what : ofAPeriod) known(club)[what].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
@@ -197,8 +193,7 @@ void end(const TrialClub& club, const ServedActivity& activity, const Value& per
   activity.payUncollectedRewards(club);
 }
 
-// Moves the dates of paid activities by the days without a login, so that players get all days that they have
-// paid for.
+// Moves the dates of paid activities by the days without a login, so that players get all days.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
@@ -227,7 +222,7 @@ void beginInTime(const TrialClub& club) {
       isNew = true;
     }
   }
-  if (isNew) activitiesOf(club);  // stores the totals at the start of the new periods
+  if (isNew) activitiesOf(club);  // stores the totals at the start
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -1,6 +1,5 @@
 // The agent in the store. He offers five random footballers for diamonds every day, and replaces them for a
-// fee. Three times a day, he takes two cards and gives the player another copy of a third card. All three
-// cards must have the same quality.
+// fee. Three times a day, he takes two cards and gives another copy of a third card of the same quality.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -43,8 +42,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// Signs a footballer on offer. The request contains only an index, and the offers change at midnight. So the
-// request is refused unless the player has seen the current offers.
+// The request contains only an index, and the offers change at midnight. So the player must have seen the
+// current offers.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];

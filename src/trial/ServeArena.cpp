@@ -97,7 +97,6 @@ Value groupBoard(const ArenaSeason& of) {
   return {{"schedule", schedule}, {"scores", scores}};
 }
 
-// Returns the drawn knockout ties by stage. With a `pid`, returns only this club's ties.
 Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
   const Value board = Value::record(), rounds = of.cup()["rounds"];
   for (size_t order = groupRoundCount; order < rounds.size(); ++order)
@@ -138,7 +137,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(ownOrManagerClub(club, body["pid"])); });
-  // Tells the client which tournament needs the player's attention: 1 for the first tournament, 0 for none
+  // The tournament that needs the player's attention: 1 for the first one, 0 for none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

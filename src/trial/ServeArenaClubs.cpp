@@ -29,8 +29,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", updateLineUpLocks(club, team, LockType::arenas[index])}};
 }
 
-// Returns the saved line-up. If a club has signed up without saving one, returns its best allowed cards,
-// because the club plays with these.
+// A club that has signed up without saving a line-up plays with its best allowed cards.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;
@@ -72,8 +71,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
 
 // ---- Honours ----
 
-// Returns a club's highest score in a tournament. `type` is the tournament's number, or 0 for all
-// tournaments.
+// `type` is the tournament's number, or 0 for all tournaments.
 double bestScore(const Value& arena, int type) {
   double best = 0;
   for (size_t i = 0; i < std::size(tournaments); ++i)

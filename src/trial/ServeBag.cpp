@@ -1,4 +1,3 @@
-// The bag: opens boxes, and makes equipment from pieces.
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Chance.h"
@@ -11,7 +10,6 @@ namespace {
 
 Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["contents"]; }
 
-// Returns the contents of one box. If the player can choose, `choice` must be one of the options.
 Value open(const TrialClub& club, const Value& id, const Value& choice) {
   const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
   if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"This can't be opened."};

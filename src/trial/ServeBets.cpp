@@ -27,8 +27,7 @@ struct Cup {
   const char* name;
   std::array<Team, 4> teams;
 };
-// The cups take turns. A match ends before the next match of the same cup begins, so no team plays two
-// matches at the same time.
+// A match ends before the next match of the same cup begins, so no team plays two matches at the same time.
 constexpr Cup cups[] = {
     {"Harbour Cup", {{{"Harbour Rovers", 74}, {"Northgate", 66}, {"Saltwick", 60}, {"Old Mill", 55}}}},
     {"Valley Cup", {{{"Westfall", 70}, {"Lantern Bay", 68}, {"Stonebridge", 62}, {"Kestrel Park", 50}}}},
@@ -86,8 +85,8 @@ double kickOff(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// The stored state: the start time, the bets by match and result, and `past` with the counts {placed, won} of
-// deleted bets
+// The stored state: the start time, the bets by match and result, and the counts {placed, won} of deleted
+// bets
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
@@ -154,7 +153,7 @@ double limitOf(const TrialClub& club) {
   return limit;
 }
 
-// Returns the state of a bet: 1 open, 2 won, 3 paid, 4 lost.
+// Returns 1 for open, 2 for won, 3 for paid, and 4 for lost.
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
   if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;

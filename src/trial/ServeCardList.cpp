@@ -1,4 +1,3 @@
-// The list of cards: locks, sales, cards made from pieces, and the album
 #include <algorithm>
 
 #include "core/AccountConstants.h"

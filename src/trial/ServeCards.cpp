@@ -1,5 +1,5 @@
 // Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also answers
-// whether the player owns a card, and whether scouts can find it.
+// how a player can get a card.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -49,7 +49,6 @@ Value feed(const TrialClub& club, const Value& body) {
 
 // ---- Equipment ----
 
-// Puts on the equipment for a slot, and adds its attributes to the card.
 Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
     if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
@@ -97,8 +96,7 @@ Value wearAll(const TrialClub& club, const Value& body) {
 
 // ---- Upgrades and ascensions ----
 
-// Gives the card the attributes and the unlocked skills of a new card at this stage. Skills that were already
-// unlocked keep their levels.
+// Skills that were already unlocked keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
   const Value fresh = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
                                      {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
@@ -122,7 +120,7 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"This player can't be advanced yet."};
   grow(card, next, card["ascend"].toint());
-  card.set("eqsAttr", Value::record());  // these attributes are now part of `upAttr`
+  card.set("eqsAttr", Value::record());  // now part of `upAttr`
   if (next == most) return {{"card", card}};
   const Value equips = Value::list();
   for (const Value& slot : rowOf(card)["equipBase"][std::to_string(next + 1)].items())
@@ -153,8 +151,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// Returns the result of a training, which the player can keep or reject. One attribute improves within the
-// footballer's potential. Every third training can also lower another attribute by one point.
+// One attribute improves within the footballer's potential. Every third training can also lower another one
+// by a point. The player can keep or reject the result.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
@@ -183,14 +181,13 @@ Value trainable(const TrialClub& club, const Value& pcid) {
   return card;
 }
 
-// Trains a card once. Free trainings, which are prizes of the league, are used first.
 Value trainOnce(const TrialClub& club, const Value& pcid) {
   const Value card = trainable(club, pcid), reply = {{"card", card}};
   if (const double free = card["freeAdvance"].num(); free > 0)
     card.set("freeAdvance", free - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));  // stored until the player keeps this result or trains again
+  card.set("advanceTmp", train(club, card));  // until the player keeps this result or trains again
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }
@@ -206,7 +203,7 @@ Value trainOften(const TrialClub& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
   const int times = requestedCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
-  card.take("advanceTmp");  // discards the last result if the player hasn't kept it
+  card.take("advanceTmp");  // discards a result that the player hasn't kept
   int kept = 0;
   for (int i = 0; i < times; ++i) {
     const Value result = train(club, card), changes = result["advanceAttr"];

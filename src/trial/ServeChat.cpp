@@ -14,9 +14,9 @@
 namespace club {
 namespace {
 
-constexpr int freeMessagesPerDay = 3;                // free messages per day in the world channel
-constexpr double between = 20;                       // seconds between messages of other managers
-constexpr size_t mostKept = 50;                      // messages per channel
+constexpr int freeMessagesPerDay = 3;                // in the world channel
+constexpr double between = 20;                       // seconds between other managers' messages
+constexpr size_t mostKept = 50;                      // per channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // values of a message's `form`
 constexpr const char* sayings[] = {"Anybody up for a friendly?",
                                    "My keeper saved two penalties today!",
@@ -51,10 +51,8 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
   return all[static_cast<size_t>(turn.num()) % N];
 }
 
-// Returns one of the ten managers who write messages.
 Value speaker(const Value& turn) { return managerRow(Value(managerPid(1 + turn.toint() * 3 % 10))); }
 
-// Adds a message by another manager if the last such message is old enough.
 void addMissedMessages(const ChatState& chat) {
   if (chat.state.has("since") && secondsSince(chat.club, chat.state, "since") < between) return;
   chat.state.set("since", chat.club.now());
@@ -65,7 +63,7 @@ void addMissedMessages(const ChatState& chat) {
 // ---- Messages ----
 
 Value wordsIn(const Value& body) {
-  constexpr size_t longest = 1'000;  // characters
+  constexpr size_t longest = 1'000;
   const std::string words = body["msg"].text();
   if (trim(words).empty() || utf8len(words) > longest) throw Refused{"This message is empty or too long."};
   return words;
@@ -86,7 +84,6 @@ Value news(const ChatState& chat, const Value& last) {
   return reply;
 }
 
-// Returns only the message that the player has just written.
 Value said(const ChatState& chat) {
   const double last = chat.state["seq"].num() - 1;
   return news(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
@@ -107,8 +104,7 @@ Value sayToWorld(const ChatState& chat, const Value& words) {
   return reply;
 }
 
-// A private conversation has one `sender`, the player's partner, even for the player's messages. `isSelf`
-// marks the player's messages.
+// In a private conversation, `sender` is always the partner. `isSelf` marks the player's messages.
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, words, {{"isSelf", 1}});
@@ -143,21 +139,17 @@ void serveMessages(const ChatState& chat) {
 
 // ---- Red packets ----
 
-// Converts an amount from a packet to a reward.
 Value partOf(const Value& packet, double amount) {
   const Value id = packet["content"];
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
-// Returns the next member's share. The shares add up to the whole amount, and the first shares are slightly
-// larger.
+// The shares add up to the whole amount, and the first ones are slightly larger.
 double shareOf(const Value& packet) {
   const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
 }
 
-// Takes a share for a manager, and returns the reward. The packet's record stores diamonds under `d`, and all
-// other rewards under `contents`.
 Value takeShare(const ChatState& chat, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
@@ -169,7 +161,6 @@ Value takeShare(const ChatState& chat, const Value& packet, const Value& manager
   return reward;
 }
 
-// Creates a packet from its row in the table of the guild's packets or of the packets in players' bags.
 Value newPacket(const ChatState& chat, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
@@ -194,7 +185,7 @@ void sharePacket(const ChatState& chat, const Value& packet, const Value& sender
                   more);
 }
 
-// Shares the guild's first packet, which three members have already opened.
+// Other members have already opened the guild's first packet.
 void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : ownGuild(chat.club)["members"].entries())
@@ -206,7 +197,7 @@ void shareFirstPacket(const ChatState& chat) {
   sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-// Switches to the chat of the player's current guild, or to an empty chat without a guild.
+// Empties the chat when the player has joined or left a guild.
 void followGuild(const ChatState& chat) {
   const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;

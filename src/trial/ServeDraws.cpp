@@ -1,5 +1,5 @@
-// The store's draws of one or ten random footballers. One draw a day is free. Other draws cost a ticket,
-// friendship points or diamonds. Some draws have several steps, which start again every week.
+// The store's draws of one or ten random footballers. One draw a day is free. Some draws have several steps,
+// which start again every week.
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +15,7 @@ constexpr int week = 7;  // days
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
-constexpr double likelier = 3;  // multiplies the weights of cards that a draw favours
+constexpr double likelier = 3;                            // multiplies the weights of favoured cards
 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
@@ -24,7 +24,6 @@ Value rowOf(const Value& tag) {
 }
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
-// Returns the steps that the player has taken this week, by kind of draw
 Value stepsDone(const TrialClub& club) {
   const Value done = club.modeState("drawSteps");
   const double now = periodNumber(week, club);
@@ -38,7 +37,7 @@ Value stepsDone(const TrialClub& club) {
 // ---- The contents of a draw ----
 
 struct Pool {
-  Value weights = Value::record();  // weights by card
+  Value weights = Value::record();
 
   void add(const Value& qualities) {
     for (const auto& [cid, row] : tables()["Card"].entries())
@@ -82,14 +81,13 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   return {{"card", cards}};
 }
 
-// Returns a random amount from a row [item, amounts, weights]
+// `drop` is [item, amounts, weights]
 double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);
   return drawn(club, weights).num();
 }
 
-// Returns the prizes of draws for friendship points: footballers, items or money.
 Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
@@ -176,7 +174,6 @@ Value todayInStore(const TrialClub& club) {
   return {{"createDays", daysSince(club, club.info, "c_t")},
           {"listNull", false},
           {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
-          // The agent's offers change every day.
           {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilTomorrow(club)}}}}}};
 }
 

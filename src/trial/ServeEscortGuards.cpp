@@ -39,8 +39,8 @@ bool isOnMap(const EscortState& road, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard a tour. This manager isn't on the map of tours, because
-// nobody has two tours.
+// Every day, another manager asks the player to guard a tour. He isn't on the map of tours, because nobody
+// has two tours.
 void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].isTrue()) return;
@@ -60,7 +60,6 @@ Value requests(const EscortState& road) {
   return all;
 }
 
-// Accepts a manager's request to guard his tour. The player earns a part of the tour's money.
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};

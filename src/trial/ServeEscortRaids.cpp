@@ -1,5 +1,5 @@
-// Raids on the tours of other managers: the map of tours, and the matches. A raider plays against the guard
-// first, if the tour has one, and then against the owner. The journal lists only raids on the player's tours.
+// Raids on other managers' tours: the map of tours, and the matches. A raider plays against the guard first,
+// if the tour has one, and then against the owner.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr double mapLasts = 2 * secondsPerHour;
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // number of raids that a tour allows, indexed by its sponsor
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids that a tour allows, indexed by its sponsor
 
 // ---- Tours of others ----
 
@@ -25,7 +25,7 @@ void drawMap(const EscortState& road) {
   for (int index = 0; index < escorts::tourCountOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
-    // Selects another owner, because this manager has asked the player to guard another tour
+    // This manager has asked the player to guard another tour
     if (road.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
@@ -64,7 +64,6 @@ Value tourOf(const EscortState& road, const Value& pid) {
   return tour;
 }
 
-// Returns the id of a raid that the player has left before its end, or an absent value.
 Value openRaidOn(const EscortState& road, const Value& pid) {
   for (const auto& [id, raid] : road.state["raids"].entries())
     if (raid["pid"].text() == pid.text()) return id;
@@ -95,8 +94,6 @@ Value express(const EscortState& road, const Value& pid) {
 
 // ---- A raid ----
 
-// Takes a share of the tour's money, and sometimes its special reward. The sponsor determines the probability
-// of the special reward.
 Value takeFrom(const EscortState& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
   const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;

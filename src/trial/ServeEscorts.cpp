@@ -1,5 +1,4 @@
-// The club's own tours for sponsors, and the journal. A guard arrives a few seconds after the player's
-// request. Every second tour is raided.
+// The club's own tours for sponsors, and the journal. Every second tour is raided.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -13,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr double tourTakes = 30 * secondsPerMinute, untilGuarded = 5;  // seconds
-constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;         // states of a tour
+constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 
 // ---- Tours ----
 
@@ -21,7 +20,6 @@ double untilArrival(const EscortState& road, const Value& tour) {
   return secondsLeft(road.club, tour, "ends");
 }
 
-// Simulates a raid. The raider plays against the guard first, if the tour has one, and then against the club.
 void meetRaider(const EscortState& road, const Value& tour) {
   const Value raider = managerPid(road.draw(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
@@ -99,8 +97,7 @@ bool hasSponsors(const EscortState& road) {
   return road.remainingToday("signed", escortPrices()["sponsorNum"]) > 0;
 }
 
-// Refuses the request if the club can't sign a sponsor. Bargaining needs this check, too, because it can cost
-// diamonds.
+// Bargaining needs this check, too, because it can cost diamonds.
 void expectOffer(const EscortState& road) {
   if (!isFree(road)) throw Refused{"Collect the reward for your last tour first."};
   if (!hasSponsors(road)) throw Refused{"You can't sign any more sponsors today."};
@@ -141,8 +138,7 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
-// Looks for a better sponsor. The first bargains of a day are free, and all others cost diamonds. The new
-// sponsor is never worse than the old one.
+// The first bargains of a day are free. The new sponsor is never worse than the old one.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();

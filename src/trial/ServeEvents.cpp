@@ -19,9 +19,8 @@ namespace {
 // ---- Recharges ----
 
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
-constexpr int seriesLength = 10;  // number of days in each series
+constexpr int seriesLength = 10;  // in days
 
-// Stores new recharges with the current time.
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = totalPurchaseValue(club) - state["seen"].num();
@@ -32,8 +31,7 @@ void noteRecharges(const TrialClub& club) {
     paid.take((*paid.entries().begin()).key);
 }
 
-// Returns the amount recharged on each day of an activity. These days last 24 hours, even if summer time
-// begins or ends.
+// Each of the activity's days lasts 24 hours, even if summer time begins or ends.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = latestActivityPeriod(club, kind);
@@ -82,7 +80,7 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// Returns rewards for the recharges of all managers together. The last two rewards are only for VIPs.
+// Counts the recharges of all managers. The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double all = others + growthInPeriod(club, "ServerPay", totalPurchaseValue(club));
@@ -106,7 +104,6 @@ Value firstRecharge(const TrialClub& club) {
                                  {"contents", giftOfFirst()}}})}};
 }
 
-// Sends the gift for the first payment. The gift doesn't depend on the purchase.
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
   if (totalPurchaseValue(club) <= 0 || state["thanked"].isTrue()) return;
@@ -125,8 +122,7 @@ struct PlanOffer {
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
-// Returns the record of a plan, which is on sale for ten days. Players who have bought it can collect its
-// rewards until the activity ends.
+// A plan is on sale for ten days. Players who have bought it can collect its rewards until the activity ends.
 Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double onSale = 10 * secondsPerDay;
@@ -176,7 +172,6 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
 
 Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
-// Returns the record that counts the boxes sold in `cnt`
 Value salesOf(const TrialClub& club, const Box& box) {
   const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
@@ -314,7 +309,6 @@ Value welcome(const TrialClub& club) {
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-// Returns the gift of the day, which contains a different red packet every day
 Value everyDay(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesView();
   const Value packet = packets[static_cast<size_t>(std::abs(dayNumber(club))) % packets.size()].key,

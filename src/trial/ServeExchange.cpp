@@ -28,12 +28,12 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// The player's event items, which remain after the event
+// These items remain after the event
 Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-// Returns {count}: how often the player has accepted an offer, either today or during this event
+// Returns {count}: how many times the player has accepted an offer, either today or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
   const Value all = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();

@@ -12,8 +12,7 @@ constexpr size_t recordsKept = 20, giftsKept = 60;
 constexpr int giftsPerDay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
-// `friends` and `requests` are stored by `pid`. `gifts` and `records` (friendly matches) are stored by ids of
-// their own.
+// `friends` and `requests` are stored by `pid`, `gifts` and `records` (friendly matches) by ids of their own.
 struct FriendList {
   TrialClub club;
   GameServer& server;
@@ -23,7 +22,7 @@ struct FriendList {
   std::string newId() const { return state.add("lastId", 1).text(); }
 };
 
-// Deletes the oldest records. Ids increase, so the first record is the oldest.
+// Ids increase, so the first record is the oldest.
 void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }
@@ -238,7 +237,7 @@ void serveMatches(const FriendList& list) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const FriendList circle{club, server, club.modeState("friends", firstCircle(club))};
-  server.counter("friend", [=]() -> Value {  // counts everything that is new or unanswered
+  server.counter("friend", [=]() -> Value {
     return static_cast<double>(circle.requests.size() + circle.gifts.size()) + circle.state["news"].num() +
            unseenMatchCount(circle);
   });

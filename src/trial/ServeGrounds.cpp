@@ -13,15 +13,15 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;      // `usual` is the technology that is available from the start
-  const char* effectColumn;      // column in `BuildingBase` that only this group's technologies have
-  const char *match, *matchLvl;  // names of fields in a match
+  const char *name, *usual;      // `usual` is available from the start
+  const char* effectColumn;      // only this group's technologies have this column of `BuildingBase`
+  const char *match, *matchLvl;  // fields in a match
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// Returns {list, raising, chosen}. `list` has the levels by type, `raising` has the {type, ends} of the
-// current upgrade, and `chosen` has the selected grass and weather for each kind of match.
+// Returns {list, raising, chosen}: the levels by type, the current upgrade as {type, ends}, and the selected
+// grass and weather for each kind of match.
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;
@@ -36,8 +36,7 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// Returns a type of grass or weather with its level: {type, lvl}. The usual types have level 1, which has no
-// effect.
+// Returns {type, lvl}. The usual types have level 1, which has no effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }
@@ -82,7 +81,6 @@ Value raise(const TrialClub& club, const Value& type, double now) {
   return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
-// Finishes the building. Costs one diamond for each remaining minute.
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};

@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding a guild, its members and its settings. If a guild's officers review
-// applications, they accept the player after a minute.
+// Guilds: finding, joining and founding one, its members and its settings. If officers review applications,
+// they accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 

@@ -1,5 +1,5 @@
-// The guild's challenge: five clubs on certain weekdays. Only a win uses up one of the day's attempts. A win
-// also unlocks the next difficulty.
+// The guild's challenge: five clubs on certain weekdays. Only a win uses up an attempt. It also unlocks the
+// next difficulty.
 #include <algorithm>
 #include <cmath>
 
@@ -15,13 +15,12 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// Rewards are doubled at weekends (days 6 and 7), up to the difficulty `hardestDoubled`
+// At weekends (days 6 and 7), rewards are doubled up to the difficulty `hardestDoubled`
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {
   TrialClub club;
 
-  // Returns the player's stars for a stage, by difficulty. Stars are never reset.
   Value stars(const std::string& qid) const {
     const Value all = club.modeState("guildChallenge");
     return all.ensureRecordAt(qid);
@@ -82,8 +81,6 @@ int difficultyIn(const Challenge& challenge, const std::string& qid, const Value
   return requireInteger(request, 1, hardest(challenge, qid), "Beat the previous difficulty first.");
 }
 
-// Grants a win's reward: currencies, with a bonus for VIPs, items, and pieces for one type of equipment in
-// rotation.
 Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
   expectTry(challenge, qid);
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = challenge.wins();

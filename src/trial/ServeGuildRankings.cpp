@@ -7,7 +7,6 @@
 namespace club {
 namespace {
 
-// Returns all guilds, best first, with a `rank` from 1.
 std::vector<Value> ranked(const TrialClub& club, double (*by)(const Value& card)) {
   std::vector<Value> cards = guildProfiles(club, allGuilds(club)).elements();
   std::ranges::stable_sort(cards, std::greater(), by);

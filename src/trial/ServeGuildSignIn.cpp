@@ -1,4 +1,4 @@
-// The guild's daily sign-in, and the red packets that it unlocks. Most members sign in before the player.
+// The guild's daily sign-in, and the red packets that it unlocks.
 #include <cmath>
 
 #include "core/GameRules.h"
@@ -12,10 +12,9 @@
 namespace club {
 namespace {
 
-constexpr double earlyMembers = 0.6;  // share of members who sign in at midnight; the others sign in later
+constexpr double earlyMembers = 0.6;  // fraction of members who sign in at midnight; the others sign in later
 constexpr int daysCounted = 3;
 
-// The player can pay with money (`way` 1) or with diamonds (`way` 2)
 struct SignIn {
   const char* currency;
   double price;
@@ -48,7 +47,7 @@ Value infoOf(const TrialClub& club) {
           {"redEnvelope", list}};
 }
 
-// Updates the player's contribution in the last three days, which the rankings use.
+// The rankings use the contribution of the last three days.
 void updateRecentContribution(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];

@@ -38,8 +38,8 @@ void note(const War& war, const Value& what) {
 
 // ---- Before the rounds ----
 
-// In guilds led by other managers, the leader signs up for the next war on the next day, after the player has
-// seen the result of the last war.
+// If another manager leads the guild, he signs up for the next war on the next day, after the player has seen
+// the last result.
 void followLeaders(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
@@ -48,8 +48,7 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// Returns the state of the war. `settlementInfo` reports new results once: during the war, only the last
-// round, and after the war, all rounds.
+// `settlementInfo` reports new results once: only the last round during the war, and all rounds after it.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int played = war.round() - 1;
@@ -126,8 +125,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// Returns the map of the current round. After the war, returns the map of the last round, because the player
-// may return to it from a match.
+// After the war, returns the last round's map, because the player may return to it from a match.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);
@@ -171,8 +169,8 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// Attacks a post. A post without a guard is seized immediately. Otherwise, a match begins, which counts for
-// the current round even if it ends later.
+// A post without a guard is seized immediately. Otherwise, a match begins, which counts for the current round
+// even if it ends later.
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
   const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
@@ -240,7 +238,6 @@ void keepBest(const War& war, const Value& end) {
                         {"seiCnt", counts["seizeCnt"]}});
 }
 
-// Sends the player's reward for the guild's rank, once per war.
 void payOnce(const War& war) {
   if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
   war.state().set("isPaid", true);

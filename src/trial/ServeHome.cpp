@@ -45,7 +45,7 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
                           },
                           daysOfCalendar, 0});
 
-// The calendar opens by itself once after each login and once on a new day, until the player has signed in.
+// The calendar opens by itself after each login and on each new day, until the player has signed in.
 Value calendarToOpen(const TrialClub& club) {
   const Value done = today(club), visit = totalRequestCount(club, "player");
   if (done["signed"].isTrue() || done["toldInVisit"] == visit) return Value::list();

@@ -1,4 +1,4 @@
-// The club's achievements and trophies, and the level and rewards that players get for trophies.
+// The club's achievements and trophies, and the level and rewards that they bring.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -17,7 +17,6 @@ constexpr int places = 3;  // slots for displayed trophies
 
 // ---- The club's progress ----
 
-// Returns the chapters in which the player has three stars for every match
 Value perfectChapters(const TrialClub& club) {
   const Value stages = club.player["quest"]["list"], perfect = Value::list();
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
@@ -55,14 +54,14 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// Achievements that the modes report with `recordAchievement`
+// The modes report these with `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;
 } feats[] = {
     {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
 
-// Returns the number of guild challenges won at each difficulty
+// Returns {difficulty: number of challenges won}
 Value wonChallenges(const TrialClub& club) {
   const Value won = Value::record();
   for (const auto& [stage, stars] : club.modeState("guildChallenge").entries())
@@ -71,8 +70,7 @@ Value wonChallenges(const TrialClub& club) {
   return won;
 }
 
-// Returns the progress in a chain of honours. The result is one value for all steps, or a record with a value
-// for each step.
+// Returns one value for all steps in a chain of honours, or a record with a value for each step.
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [of, column, value] : collections)
@@ -96,8 +94,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  // `trophies` has the time when each trophy was collected, `claimed` has the levels whose rewards were
-  // collected, and `displayed` has the trophies by slot.
+  // `trophies` has the times when they were collected, `claimed` the levels whose rewards were collected, and
+  // `displayed` the trophies by slot.
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {
@@ -107,14 +105,14 @@ State stateOf(const TrialClub& club) {
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
 }
 
-// A step in a chain of honours, and the club's progress
+// A step in a chain of honours
 struct Honour {
   std::string id;
   Value value;
   bool isReached;
 };
 
-// If the progress is a list of chapters, keeps only the chapters that the condition names.
+// Keeps only the chapters that the condition names, if the progress is a list of chapters.
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();

@@ -1,5 +1,5 @@
-// Two events, Treasure Hunt and On the Road. In both, players buy random prizes for diamonds. After a certain
-// number of draws, they can open chests.
+// Two events, Treasure Hunt and On the Road. Players buy random prizes for diamonds, and can open chests
+// after a certain number of draws.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -16,11 +16,11 @@ namespace {
 
 struct Hunt {
   const char *kind, *name, *desc;
-  const char* draws;   // path of the request for draws
-  const char* chests;  // path of the request for chests
+  const char* draws;   // request path
+  const char* chests;  // request path
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // required draws for each chest; required points if a draw earns several points
+  std::vector<int> steps;  // required draws for each chest, or required points if a draw earns several
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -47,7 +47,6 @@ const Hunt hunts[] = {{"TimeLimitSnatch",
                        10,
                        {50, 100, 300, 800}}};
 
-// The number of draws, the points, and the opened chests
 Value stateOf(const TrialClub& club, const Hunt& hunt) {
   return club.modeState(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
 }
@@ -107,7 +106,7 @@ constexpr struct {
   int first, last, points, diamonds;
 } bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
 
-int pointsOf(int index) { return 1200 - 25 * index; }  // points of the other managers
+int pointsOf(int index) { return 1200 - 25 * index; }  // of the other managers
 
 int rankFor(double points) {
   if (points <= 0) return 0;

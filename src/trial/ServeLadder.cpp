@@ -1,6 +1,6 @@
 // The ladder with all managers. A win against a higher-ranked manager swaps the ranks. Other managers also
 // play against each other, and against the player while he is away. Every two hours, managers earn honour for
-// their rank. A season has 168 payments, and its reward arrives by mail.
+// their rank. A season lasts two weeks, and its reward arrives by mail.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -19,14 +19,14 @@ namespace club {
 namespace {
 
 constexpr double untilPayment = secondsPerDay / ladder::rewardPaymentsPerDay,
-                 rest = 10 * secondsPerMinute;  // seconds that the player must wait after a match
+                 rest = 10 * secondsPerMinute;  // after a match
 constexpr int paymentsOfSeason = 14 * ladder::rewardPaymentsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // largest distance between neighbouring ranks on offer
-constexpr int attackEvery = 6;    // another manager attacks the player after this number of payments
+constexpr int stepsToRivals = 3;  // largest gap between ranks on offer
+constexpr int attackEvery = 6;    // payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
@@ -44,9 +44,9 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` has all managers by rank, `scores` has the honour that each manager has earned in this season, and
-// `seasons` has the final rankings of past seasons, as lists of {pid, score}. `forgotten` is the number of
-// seasons whose rankings have been deleted. `paidAt` is the time of the last payment.
+// `order` has all managers by rank, `scores` has the honour that each has earned in this season, and
+// `seasons` has the final rankings of past seasons, as lists of {pid, score}. `forgotten` counts the deleted
+// rankings. `paidAt` is the time of the last payment.
 struct LadderState {
   TrialClub club;
   GameServer& server;
@@ -81,7 +81,7 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// Creates the first state: the player has the last rank, and a past season was played without the player.
+// The player starts with the last rank. A past season was played without him.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -140,7 +140,7 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
 }
 
-// The manager below the player challenges the player.
+// The attacker is the manager below the player.
 void attackPlayer(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
@@ -183,8 +183,8 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Returns the opponents on offer. They have higher ranks than the player, and each refresh changes the gaps
-// between the ranks. Near the top, some have lower ranks.
+// Returns opponents with higher ranks than the player. Each refresh changes the gaps between their ranks.
+// Near the top, some have lower ranks.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
@@ -289,8 +289,7 @@ Value boardNow(const LadderState& ladder) {
   return boardOf(ladder, all);
 }
 
-// Returns this season's ranking by honour earned. Before the season's first payment, returns the current
-// ranks.
+// Ranks by the honour earned in this season, or by current rank before the first payment.
 Value boardOfSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));

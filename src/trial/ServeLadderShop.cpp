@@ -1,5 +1,5 @@
-// The ladder's shop. It sells eight items for honour, each only once. The selection changes at midnight. For
-// diamonds, players can also change the selection a few times per day.
+// The ladder's shop. It sells eight items for honour, each only once. The selection changes at midnight, and
+// a few times a day for diamonds.
 #include "trial/Serve.h"
 
 namespace club {
@@ -36,7 +36,6 @@ Value goodsOf(double drawn) {
   return goods;
 }
 
-// Today's shop: {goods, renewed}
 Value shopOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("ladderShop"))

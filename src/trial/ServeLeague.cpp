@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // number of promoted clubs, and of relegated clubs
+constexpr int climb = 2;  // promoted clubs, and as many relegated ones
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
@@ -78,7 +78,6 @@ Value beginNext(const TrialClub& club) {
   return {};
 }
 
-// Ranks the player and all managers by power.
 Value ranksOf(const TrialClub& club) {
   const Value list = managers(), me = managerRow(club);
   const auto better = std::ranges::count_if(
@@ -124,8 +123,8 @@ Value leagueRecordOf(const TrialClub& club, const Value& pid) {
   const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
-    const int index = one["pos"].toint();  // index in the ranking of all managers
-    if (!isOwnClub(club, pid))             // other managers play in other leagues
+    const int index = one["pos"].toint();
+    if (!isOwnClub(club, pid))  // other managers play in other leagues
       return {{"diff", leagueLevelFor(one["power"].num())},
               {"pos", index % league::clubs + 1},
               {"totalPos", index + 1}};

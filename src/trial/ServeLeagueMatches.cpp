@@ -1,4 +1,3 @@
-// Matches of the league: daily limits, rewards, and the end of a season
 #include <algorithm>
 #include <cmath>
 
@@ -16,8 +15,8 @@
 namespace club {
 namespace {
 
-constexpr int prices[] = {20, 40, 80, 120, 160};  // prices in diamonds for extra matches on the same day
-constexpr int advanceEvery = 3;                   // wins between free trainings for a starter
+constexpr int prices[] = {20, 40, 80, 120, 160};  // for extra matches on the same day, in diamonds
+constexpr int advanceEvery = 3;                   // wins between free trainings
 
 // ---- Remaining matches ----
 
@@ -36,7 +35,7 @@ Value doneToday(const TrialClub& club) {
   return day["league"];
 }
 
-// A player who left a match plays the round again without paying again.
+// A player who left a match repeats the round without paying again.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void takeMatch(const TrialClub& club, const Value& league) {
@@ -64,7 +63,6 @@ Value buyMatch(const TrialClub& club) {
 
 // ---- A match ----
 
-// Returns the effect of each building on the income from a home match
 Value homeDetail(const Value& buildings) {
   const auto figure = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
@@ -86,8 +84,7 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// After the first win and every third win after that, a starter gets a free training. The starters take
-// turns.
+// The first win and every third win after it bring a free training. The starters take turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
@@ -156,8 +153,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Shows the league's red dot only if the player has the maximum of free matches, because no more arrive
-  // until one is used
+  // The red dot appears only at the maximum of free matches, because no more arrive until one is used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

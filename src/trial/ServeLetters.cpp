@@ -1,5 +1,5 @@
-// Letters from footballers. They arrive as the story continues. When the club has met a letter's conditions,
-// the player can answer the letter, and the footballer joins the club.
+// Letters from footballers, which arrive as the story continues. When the club has met a letter's conditions,
+// the player can answer it, and the footballer joins the club.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -25,7 +25,7 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
   return players.has(id);
 }
 
-// Checks a letter's conditions. A condition stays met even if the player later sells the card.
+// A condition stays met even if the player later sells the card.
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != Unfinished) return;
   bool isFinished = true;

@@ -1,4 +1,3 @@
-// The line-ups of a club.
 #include <set>
 #include <string>
 
@@ -20,8 +19,7 @@ Value lineUp(const Value& teams, const Value& tid) {
 
 const LockType::LineUpBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
 
-// Stores the formation tab that the player used last. The tab applies to all line-ups, but only the first
-// line-up stores it.
+// The formation tab that the player used last applies to all line-ups, but only the first one stores it.
 void setKind(const Value& teams, const Value& kind) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
 }

@@ -41,8 +41,8 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Returns the player's prize as a `subID` from 1 to 4, or 0 if he hasn't joined. The prize for taking part is
-// collected on the page, and all other prizes arrive by mail.
+// Returns a `subID`, or 0 if the player hasn't joined. The prize for taking part is collected on the page,
+// and all others arrive by mail.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;

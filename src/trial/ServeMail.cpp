@@ -1,4 +1,4 @@
-// The inbox and the gift codes. The reward of a mail can be collected once.
+// The inbox and the gift codes.
 #include <algorithm>
 
 #include "libs/Durations.h"

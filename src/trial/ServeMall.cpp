@@ -22,7 +22,6 @@ Value times(int count, const Value& contents) {
 
 // ---- The mall ----
 
-// Returns the record that counts purchases of an item, either today or ever
 Value boughtOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
   const Value counts = isDaily ? today(club).ensureRecordAt("mall") : club.modeState("mall");

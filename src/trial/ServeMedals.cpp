@@ -1,4 +1,3 @@
-// Medals: players put them on cards, take them off, upgrade them and split them.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -14,18 +13,17 @@ namespace club {
 namespace {
 
 constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
-constexpr int placesPerCard = 5;     // outfield players have slots 1 to 5, and goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // add a slot's number to get the id of its simplest medal
+constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
+constexpr int plainestMedal = 1000;  // id of a slot's simplest medal, minus the slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// Returns the key of one of the table's rows. Any number is valid.
+// Returns the key of a row. Any number is valid.
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
 }
 
-// Returns whether a medal's skill suits its slot. Goalkeepers have their own skills and slots.
 bool suits(const Value& skill, const Value& row) {
   constexpr char ofGoalkeepers = 'E';
   return skill.text().starts_with(ofGoalkeepers) == (row["medalType"].num() > placesPerCard);
@@ -58,7 +56,6 @@ bool areUnlocked(const TrialClub& club) {
   return club.info["lvl"].num() >= tables()["LevelLimit"]["medal"]["playerLevel"].num();
 }
 
-// Returns the number of medals in the bag that fit an empty slot of a card
 int fittingCount(const TrialClub& club) {
   if (!areUnlocked(club)) return 0;
   std::set<int> places;
@@ -107,7 +104,6 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
   return {{"card", card}, {"medal", medals}};
 }
 
-// Sends the first medals to a club that has just unlocked them: one for each outfield slot.
 void sendFirstMedals(const TrialClub& club) {
   const Value state = club.modeState("medals");
   if (!areUnlocked(club) || state["first"].isTrue()) return;
@@ -194,8 +190,7 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Returns the size of a medal's extra attribute, which depends on its number. The row's limits are in
-// thousandths.
+// Depends on the medal's number. The row's limits are in thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),
@@ -222,7 +217,6 @@ void recalculateMedal(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
   const int number = medal["pmid"].toint();
-  // Returns an absent value if the medal has no such part
   const auto nameIn = [&](const char* part) -> Value {
     const auto known = medal[part].entriesView();
     return known.empty() ? Value() : known.front().key;

@@ -15,9 +15,9 @@ namespace {
 
 constexpr int eventLength = 14;                   // days
 constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
-constexpr const char* supremePicture = "m900_1";  // picture of the gift box with the supreme month card
+constexpr const char* supremePicture = "m900_1";  // the gift box with the supreme month card
 
-// The first purchase of a product adds `first` diamonds, and later purchases add `extra`.
+// The first purchase of a product adds `first` diamonds, and later ones add `extra`.
 struct Product {
   const char *id, *name, *picture, *detail;
   double fee, diamonds, first, extra, black;
@@ -103,16 +103,14 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type`
 
-// Returns the special sets of crest and kits that the player owns and can select in the settings
+// Returns the sets of crest and kits that the player can select in the settings
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
-// A club doesn't need a set that it already owns, or whose crest it already has.
 bool needsSet(const TrialClub& club, const Value& set) {
   return set.isAbsent() || set == "" ||
          !(setsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
 }
 
-// Returns the record that counts purchases of a box, either today, during this event, or ever
 Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
@@ -137,8 +135,7 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Refuses boxes that the player can't buy. This check comes before the payment, because a paid order must be
-// delivered.
+// This check must come before the payment, because a paid order must be delivered.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};
@@ -202,8 +199,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// Returns the contact for VIPs, which a large payment unlocks. From VIP level 1, the player can see how large
-// this payment must be.
+// A large payment unlocks this contact. From VIP level 1, the player can see how large it must be.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

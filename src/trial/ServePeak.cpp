@@ -30,8 +30,7 @@ bool plays(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock =
-      updateLineUpLocks(at.club, {}, marksOf(ptid));  // unlocks the team's previous footballers
+  const Value lock = updateLineUpLocks(at.club, {}, marksOf(ptid));  // unlocks the previous footballers
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
@@ -44,7 +43,6 @@ Value saveTeam(const PeakState& at, const Value& body) {
   return {{"lock", lock}};
 }
 
-// Reads a number for each of the three teams from a request.
 Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})
@@ -52,8 +50,8 @@ Value ofTeams(const Value& request, int least, int most) {
   return all;
 }
 
-// Returns the data for the main page. `sendRewardTime` is 0 if the player can collect points. Otherwise, it
-// is the time until the next hour, when new points may arrive.
+// `sendRewardTime` is 0 if the player can collect points. Otherwise, it is the time until the next hour, when
+// new points may arrive.
 Value infoOf(const PeakState& at) {
   at.joinRanking();
   const Value state = at.state;

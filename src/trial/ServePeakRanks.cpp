@@ -1,6 +1,6 @@
-// Ranks and seasons of the final duel. Every hour, all managers earn points for their rank, and two
-// neighbours play against each other. Twice a day, the manager below the player challenges the player. A
-// season lasts two weeks, and its reward depends on the rank.
+// Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours
+// play against each other. Twice a day, the manager below the player challenges him. A season lasts two
+// weeks, and its reward depends on the rank.
 #include <algorithm>
 #include <cmath>
 
@@ -28,8 +28,7 @@ void payForRank(const PeakState& at, int rank) {
                       row["contents"]);
 }
 
-// Ends the season and sends the reward. A player who hasn't played in the season has no rank and gets
-// nothing.
+// A player who hasn't played in the season has no rank and gets nothing.
 void endSeason(const PeakState& at) {
   const Value state = at.state, final = Value::list();
   if (at.isRanked()) payForRank(at, at.rank());
@@ -64,7 +63,6 @@ void payHour(const PeakState& at) {
   }
 }
 
-// Skips whole seasons after a long absence.
 void skipSeasons(const PeakState& at) {
   const double count = std::floor(secondsSince(at.club, at.state, "paidAt") / peakSeasonDuration);
   if (count < 1) return;

@@ -20,8 +20,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// The offered ranks are relative to the player's rank, and those listed first are preferred. Every second
-// offer skips the first three, so the player sees other opponents.
+// Relative to the player's rank, in order of preference. Every second offer skips the first three, so the
+// player sees other opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -57,7 +57,7 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
   return side;
 }
 
-// Returns the result of a match that isn't played. The stronger team wins, and a missing team loses.
+// The stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
   const bool isWon = attacker.lineUpAt(game).isRecord() && attacker.powerAt(game) >= defender.powerAt(game);
   return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
@@ -78,7 +78,7 @@ void forgetVideos(const PeakState& at, const Value& games) {
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-// Adds a series to the history. `before` is the player's previous rank, or 0 if the player had no rank.
+// `before` is the player's previous rank, or 0 if he had none.
 void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
   const Value past = at.state["past"];
   past.insert(0, Value::joined(series, {{"isNewRecord", true},
@@ -111,8 +111,7 @@ Value begin(const PeakState& at, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// If the player beats a higher-ranked opponent, the player takes the opponent's rank. After a defeat, the
-// player falls by one rank.
+// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, he falls by one rank.
 void settle(const PeakState& at, const Value& series) {
   const Value games = series["list"], ranking = at.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;
@@ -130,8 +129,8 @@ void settle(const PeakState& at, const Value& series) {
   at.state["series"].take(series["challengeId"]);
 }
 
-// Settles a decided series immediately, because the player may close the client before the client requests
-// the result.
+// Settles a decided series immediately, because the player may close the client before it requests the
+// result.
 Value addGame(const PeakState& at, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);

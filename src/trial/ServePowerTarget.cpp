@@ -1,5 +1,5 @@
-// The Power Target challenge: seven clubs, each with a reward. When the activity starts, the clubs' power is
-// adapted to the player's power. The common requests for activities grant the rewards.
+// The Power Target challenge: seven clubs, each with a reward. Their power is adapted to the player's power
+// when the activity starts.
 #include <algorithm>
 #include <cmath>
 
@@ -13,12 +13,12 @@ namespace {
 
 constexpr const char* kind = "PowerTarget";
 constexpr double cooldown = 600;  // seconds after a defeat
-constexpr double needed = 0.95;   // required share of the opponent's power
+constexpr double needed = 0.95;   // required fraction of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
 // Returns a factor for the power of all clubs. The strongest club that the player can match becomes as strong
-// as the player. The last club is never chosen for this, so that a stronger opponent always remains.
+// as the player, but never the last club, so that a stronger opponent remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -28,15 +28,15 @@ double growthFor(const TrialClub& club) {
   return growth;
 }
 
-// {won, recovers, growth}: the defeated clubs, the end of the pause after a defeat, and the factor by which
-// the clubs are stronger than in the table
+// Returns {won, recovers, growth}: the defeated clubs, the end of the pause after a defeat, and the factor
+// for the clubs' power
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", growthFor(club));
   return state;
 }
 
-// The reward for beating the last club contains a sticker that fits every card.
+// The last club's reward contains a sticker that fits every card.
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";
@@ -85,7 +85,7 @@ REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("questLimit", [=]() -> Value {  // counts uncollected rewards
+  server.counter("questLimit", [=]() -> Value {
     const Value list = challengeOf(club)["list"];
     return std::ranges::count_if(list.elements(),
                                  [](const Value& level) { return level["status"] == RewardStatus::Earned; });

@@ -38,7 +38,7 @@ Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& ma
   return profile;
 }
 
-// Returns a profile with all three teams of the final duel. Players also see their own hidden teams.
+// Players also see their own hidden teams.
 Value peakProfileFor(const TrialClub& asking, const Value& pid) {
   const bool isOwn = pid == asking.info["_id"];
   const Value profile = profileFor(asking, pid);

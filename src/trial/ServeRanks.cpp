@@ -69,7 +69,6 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
-// Ranks all guilds. Other servers have no guilds.
 Value guildsOf(const TrialClub& club) {
   const Value all = Value::list();
   for (const Value& guild : allGuilds(club)) all.push(guildProfile(club, guild));
@@ -77,7 +76,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // entries of the other managers; cached, because only their guilds can change
+  std::vector<Value> entries;  // of the other managers; cached, because only their guilds can change
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

@@ -1,5 +1,4 @@
-// Special events. Each event has its own line-up. Footballers who don't suit the event are weaker in its
-// matches.
+// Special events. Each has its own line-up. Footballers who don't suit the event are weaker in its matches.
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -23,7 +22,6 @@ constexpr int latestRecords = 5;
 constexpr int rivals = 8;  // only the wins of this many top managers are listed
 constexpr int bestQuality = 7;
 
-// An event is open on some days of a cycle of three days, which repeats forever.
 constexpr int cycle = 3;
 constexpr struct {
   int event;
@@ -31,7 +29,7 @@ constexpr struct {
 } program[] = {{1, {true, true, false}},  {2, {true, false, true}}, {3, {false, true, false}},
                {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
 
-// `mask` lists the events that open tomorrow, and `grey` lists all other closed events.
+// `mask` lists the events that open tomorrow, and `grey` all other closed events.
 Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
   const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle) + cycle) % cycle;
@@ -77,10 +75,10 @@ bool names(const Value& field, const std::string& value) {
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
 
-// Returns whether a footballer suits an event. Locked skills count, too.
+// Locked skills count, too.
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
-  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // skills from stickers
+  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= specialEventLineUpSize; ++i) {
     const std::string player = "player" + std::to_string(i);
@@ -109,7 +107,7 @@ double weakenedPower(const TrialClub& club, const Value& team, const Value& row)
   return power;
 }
 
-// Returns the saved line-up, or the best footballers for the event's first match. All matches of an event
+// Without a saved line-up, returns the best footballers for the event's first match. All matches of an event
 // suit the same footballers.
 Value teamOf(const TrialClub& club, const Value& event) {
   if (const Value saved = stateOf(club)["teams"][event.text()]; saved.isRecord()) return saved;
@@ -148,8 +146,8 @@ double nextAbility(const Value& row) {
   return std::numeric_limits<double>::infinity();
 }
 
-// Selects an opponent that is slightly weaker than the player's team. Its power should be between the powers
-// that this match and the next match require.
+// Selects an opponent slightly weaker than the player's team, if possible between the powers that this match
+// and the next one require.
 Value rivalOf(const Value& row, double power) {
   constexpr double nearly = 0.9;
   const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
@@ -228,7 +226,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// Simulates matches against weaker and weaker opponents until the manager wins, and returns the last match.
+// Weakens the opponent until the manager wins, and returns the last match.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;
@@ -282,7 +280,7 @@ Value index(const TrialClub& club) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("specific", [=] {  // counts the remaining tries
+  server.counter("specific", [=] {
     double left = 0;
     for (const Value& event : openStatus(club)["open"].items())
       left += triesOf(club)[event.text()]["times"].num();

@@ -1,4 +1,3 @@
-// Stickers: on cards, in the bag, and made from pieces
 #include <algorithm>
 
 #include "core/TableConstants.h"
@@ -19,8 +18,7 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-// Activates the skill of one monthly sticker, and deactivates the skills of the card's other monthly
-// stickers.
+// Only one monthly sticker's skill is active on a card.
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);

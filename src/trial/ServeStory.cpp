@@ -1,4 +1,3 @@
-// The story: matches, rewards, sweeps and resets
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -20,7 +19,6 @@ Value recordOf(int stars, int read) {
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
 Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
-// Returns the record of a stage, and refuses locked stages.
 Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
   if (record.isAbsent()) throw Refused{"This stage is still locked."};
@@ -29,7 +27,6 @@ Value openStage(const TrialClub& club, const Value& qid) {
 
 // ---- Rewards ----
 
-// Returns the stage's fixed reward, and one reward of each other kind in rotation.
 Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
@@ -110,8 +107,7 @@ Value reset(const TrialClub& club, const Value& qid) {
 
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
-// On a new day, restores the attempts at all stages. Replies report the new day until the client has
-// requested the stages.
+// Restores the attempts on a new day. Replies report the new day until the client has requested the stages.
 void renew(const TrialClub& club) {
   const Value done = today(club), day = dayOf(club);
   if (done["story"].isTrue()) return;

@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int allInADaysWork = 730;             // id of the task for completing other daily tasks
-constexpr int firstWork = 711, lastWork = 720;  // ids of the daily tasks that count for `allInADaysWork`
+constexpr int firstWork = 711, lastWork = 720;  // the daily tasks that count for `allInADaysWork`
 
 bool isMealtime(const ClubProgress& progress, int from, int to) {
   const int hour = dateOf(progress.club.now()).hour;
@@ -116,8 +116,7 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Returns the tasks whose rewards have been collected. Rewards of daily tasks can be collected again on the
-// next day.
+// Rewards of daily tasks can be collected again on the next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");
@@ -131,7 +130,7 @@ int stateOf(const ClubProgress& progress, const Value& id, const Value& row) {
 
 bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
 
-constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexes are values of `class`
+constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexed by `class`
 
 Value tasksOf(const ClubProgress& progress) {
   const Value all = Value::record();

@@ -1,4 +1,3 @@
-// The training base: daily limits of drills and quizzes, skills that improve by training, and rankings
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -20,12 +19,11 @@ namespace {
 
 constexpr int drillsPerDay = 5, quizzesPerDay = 2;
 constexpr int questionsAQuiz = 10;
-constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are seconds
+constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are in seconds
 constexpr double tenths = 10;         // `stealGame` grades its results in tenths of a second
-constexpr double neverStolen = 1000;  // this result means that the ball was never stolen
+constexpr double neverStolen = 1000;  // the result if the ball was never stolen
 
-// Possible results of each drill. Stealing the ball in less than 1.5 seconds would need twenty taps per
-// second.
+// Possible results. Stealing the ball in less than 1.5 seconds would need twenty taps per second.
 constexpr struct {
   const char* game;
   double least, most;
@@ -96,7 +94,6 @@ std::string gradeOf(const Value& gameID, double result) {
   return reaches("bigSuccess") ? "bigSuccess" : reaches("success") ? "success" : "fail";
 }
 
-// Improves the skills with the lowest levels, and returns the reply.
 Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
@@ -133,7 +130,6 @@ void keepBest(const TrialClub& club, const Value& gameID, const Value& reached) 
   if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
 }
 
-// Returns the result of another manager. Higher-ranked managers have better results.
 Value resultOf(const Value& game, int index) {
   const double skill = 1.5 - index / double{managerCount}, top = rowOf(game)["bigSuccess"].num();
   if (game == stealGame) return {{"result", top / tenths + index / 5.0}};

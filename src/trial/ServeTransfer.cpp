@@ -1,5 +1,5 @@
 // The transfer market: footballers whom the scouts offer. The player can replace the offers three times for
-// free, and more often for diamonds, depending on the VIP level. New free refreshes arrive over time.
+// free, and more often for diamonds. Free refreshes return over time.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -24,13 +24,12 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-// Returns the number of slots for offers. From VIP level 2, each level unlocks one more slot.
+// From VIP level 2, each level unlocks one more slot.
 size_t placesOf(const TrialClub& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + more);
 }
 
-// Fills each empty slot with a footballer who isn't on offer yet.
 void fill(const TrialClub& club, const Value& cards) {
   if (cards.size() >= placesOf(club)) return;
   const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());

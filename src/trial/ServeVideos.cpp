@@ -33,7 +33,7 @@ REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/info", [=](const Value&) -> Value {
     const Value list = Value::list(), all = videosOf(club)["list"];
-    for (size_t index = all.size(); index-- > 0;) {  // newest first
+    for (size_t index = all.size(); index-- > 0;) {
       const Value line = all[index].clone();
       line.take("video");
       list.push(line);

@@ -17,9 +17,8 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 
 // ---- The carnival ----
 
-constexpr int ladderTasks = 8;  // category of tasks about the ladder
+constexpr int ladderTasks = 8;
 
-// Returns 0 before the player's first ladder match.
 double rankOnLadder(const ClubProgress& progress) {
   return progress.requestCount("ladder/start") > 0
              ? ladderRecordOf(progress.club, progress.club.info["_id"])["rank"].num()
@@ -51,13 +50,13 @@ Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 
-// Returns the current day of the carnival, starting with 1. The first request starts the carnival.
+// Counts from 1. The first request starts the carnival.
 int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }
 
 double carnivalLeft(const ClubProgress& progress) {
-  constexpr int lastDay = 8;  // one day after the last tasks, so that players can still collect their rewards
+  constexpr int lastDay = 8;  // one day after the last tasks, for collecting their rewards
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }
@@ -95,7 +94,6 @@ Value carnival(const ClubProgress& progress) {
           {"option", milestones}};
 }
 
-// The number of completed tasks from all days so far, and the number of their uncollected rewards
 struct Deeds {
   int done = 0, waiting = 0;
 };

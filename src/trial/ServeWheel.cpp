@@ -1,4 +1,3 @@
-// The lucky wheel: turns, coupons, and discounted footballers
 #include <algorithm>
 #include <map>
 #include <vector>
@@ -14,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr size_t ofEach = 2;  // number of footballers on offer for each quality
+constexpr size_t ofEach = 2;  // footballers on offer for each quality
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -27,7 +26,7 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// Returns a prize of the wheel as a reward. Coupons are an exception: only the wheel's own shop accepts them.
+// Returns a prize as a reward. Only the wheel's own shop accepts coupons.
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
@@ -42,7 +41,7 @@ Value ring() {
   return all;
 }
 
-// Caches the footballers by quality, because the counters need them for every reply.
+// A cache, because the counters need the footballers for every reply.
 struct Players {
   std::map<int, std::vector<Value>> cids;
 };
@@ -54,7 +53,6 @@ const std::vector<Value>& playersOf(int quality) {
   return cids;
 }
 
-// Offers two footballers of quality 6 and two of quality 5, in rotation.
 Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;

@@ -1,5 +1,5 @@
-// The world boss and its pool of diamonds. The pool opens half a minute after every third match, for one
-// minute, until the player has taken a share.
+// The world boss and its pool of diamonds. The pool opens for a minute after every third match, until the
+// player has taken a share.
 #include <algorithm>
 #include <cmath>
 
@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
-// In seconds, except `poolAtFirst`, which is in diamonds
+// In seconds, but `poolAtFirst` is in diamonds
 constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;
 
 const Value& prices() {
@@ -25,7 +25,7 @@ struct Boss {
   int id;
   const char *club, *desc;  // `club` is a `teamID` from the story
   double power;
-  const char* drop;  // id of the reward in `WorldBossItem`
+  const char* drop;  // a reward in `WorldBossItem`
 };
 const std::vector<Boss>& bosses() {
   static const std::vector<Boss> all = {
@@ -41,7 +41,6 @@ const Boss& bossOf(const Value& id) {
   return *boss;
 }
 
-// Returns the club's team from the story, scaled to the boss's power
 Value teamOf(const Boss& boss) {
   for (const auto& [id, row] : tables()["QuestTeam"].entries()) {
     if (row["teamID"] != boss.club) continue;
@@ -56,7 +55,6 @@ Value teamOf(const Boss& boss) {
 
 constexpr const char* kind = "WorldBoss";
 
-// The player's progress during this event, and the time when the pool opens
 Value stateOf(const TrialClub& club) {
   return club.modeState(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }

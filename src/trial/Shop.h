@@ -1,30 +1,28 @@
-// Purchases by a club
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-int itemCount(const TrialClub& club, const Value& id);  // number of items in the bag
+int itemCount(const TrialClub& club, const Value& id);
 
-// Reads a count from a request. Refuses everything except whole numbers from 1 up to a limit.
+// Refuses everything except whole numbers from 1 up to a limit.
 int requestedCount(const Value& request);
 
-// Returns the price of the next purchase after `boughtCount` purchases. `costRow` is a row in the table
-// `CommonCost`.
+// Returns the price after `boughtCount` purchases. `costRow` is a row in the table `CommonCost`.
 double nextPrice(const char* costRow, double boughtCount);
 
 struct Sale {
   const char* currency;
-  double price;    // price of the whole purchase
-  Value contents;  // contents of the whole purchase
+  double price;    // for the whole purchase
+  Value contents;  // of the whole purchase
   int count = 1;
-  Value record = {};  // `cnt` in this record counts the items sold
-  int limit = 0;      // highest allowed `cnt`, or 0 for no limit
+  Value record = {};  // its `cnt` counts the items sold
+  int limit = 0;      // highest `cnt`, or 0 for no limit
 };
 
-// Charges the price and grants the contents, or refuses. Returns `cost`, `contents`, and `cnt`, the number
-// sold so far.
+// Charges the price and grants the contents, or refuses. Returns {cost, contents, cnt}, where `cnt` is the
+// number sold so far.
 //
 //   server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
 Value sell(const TrialClub& club, const Sale& sale);

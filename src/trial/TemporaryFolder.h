@@ -1,4 +1,3 @@
-// A temporary folder that is deleted with its C++ object
 #pragma once
 
 #include <cstdlib>

@@ -8,9 +8,8 @@
 
 namespace club {
 
-// Earlier versions stored some times that are far in the future, because the computer's date was wrong. A
-// wait that would end at such a time ends immediately. A start time in the future is replaced by the current
-// time.
+// Earlier versions stored some times far in the future, because the computer's date was wrong. Such a wait
+// ends immediately, and such a start is replaced by the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
   constexpr double longest = 7 * secondsPerDay;  // no real wait is longer

@@ -16,14 +16,14 @@ double secondsLeft(const TrialClub& club, const Value& record, const std::string
 // If the record has no start time yet, stores the current time and returns 0
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Returns the number of days since 1970. The server's day begins at the player's local midnight, because
-// meals are served at local times. All daily limits use this number.
+// Returns the number of days since 1970, for all daily limits. The server's day begins at the player's local
+// midnight, because meals are served at local times.
 double dayNumber(const TrialClub& club);
 
-// Returns the number of midnights since a stored time. Stores the current time if the record has none.
+// Counts the midnights since a stored time. Stores the current time if there is none.
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Offers and seasons last a number of days and begin at midnight. Returns how many such periods have ended
+// Offers and seasons begin at midnight and last a number of days. Returns how many such periods have ended
 // since 1970.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);

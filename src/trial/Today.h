@@ -1,18 +1,17 @@
-// The club's actions today, and their daily limits
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Returns the record of everything that has a daily limit. The record is cleared at midnight.
+// Returns the record of everything that has a daily limit. It is cleared at midnight.
 Value today(const TrialClub& club);
 
-// These functions return how often a request has succeeded: in total, and since midnight.
+// How many times a request has succeeded: in total, and since midnight.
 double totalRequestCount(const TrialClub& club, const char* path);
 double requestCountToday(const TrialClub& club, const char* path);
 
-// Returns a limit for the player's VIP level from a column of the table `VIP`, such as "buyEnergy"
+// Returns a limit for the player's VIP level. `name` is a column of the table `VIP`, such as "buyEnergy"
 double privilege(const TrialClub& club, const char* name);
 
 }  // namespace club

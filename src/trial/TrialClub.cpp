@@ -94,8 +94,7 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   card.set("lock", lock);
 }
 
-// Clubs of equal power differ in strength, because their skills differ. These seeds give the player's club a
-// medium strength.
+// Clubs of equal power differ in strength, because their skills differ. These seeds give a medium strength.
 constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
@@ -140,9 +139,9 @@ Value valuesOf(const Value& record) {
   return list;
 }
 
-// For each card, adds one of the two missing pieces of equipment, and crafting pieces for the other.
+// Gives the club one of each card's two missing pieces of equipment, and crafting pieces for the other.
 void addEquipment(const Value& player) {
-  // Both records count items by id, because several cards may need the same equipment
+  // By id, because several cards may need the same equipment
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
@@ -159,7 +158,6 @@ int lastGuideStep() {
   return last;
 }
 
-// Returns all stickers that fit a card of the club.
 Value stickersFor(const Value& cards) {
   const Value stickers = Value::list();
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
@@ -171,7 +169,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Adds a fully grown footballer if the club has none, because only fully grown footballers can wear medals.
+// Only fully grown footballers can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyGrown)) return;
   const int quality = sides::growthAt(chapter).quality - 1;
@@ -181,7 +179,7 @@ void addVeteran(const TrialClub& club, int chapter, int seed) {
                 chance);
 }
 
-// Returns a medal of each shape in the lower grades, and material to improve medals.
+// Returns a medal of each shape in the lower grades, and material to improve them.
 Value medals() {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["Medal"].entries())

@@ -1,18 +1,13 @@
-// A realistic club of any manager level, made from the game's tables. It provides the server's reply to the
-// login.
+// A realistic club of any manager level, made from the game's tables.
 //
 //   TrialClub club(20);
 //   club.info.set("d", 500);
 //   const Value star = club.card("Ardoisier4", {.lvl = 30});  // the card's record; changes affect the club
+//   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //   club.serve(server);                                       // answers the login and all other requests
 //
-// The club also answers the features' requests. Purchases and rewards change its state:
-//
-//   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
-//
-// The club has played the story up to its level. The starters and the seven substitutes suit that level, and
-// the original eleven are still in the squad. With seed 0, the original eleven are the same as every new
-// player's.
+// The club has played the story up to its level, and its starters and substitutes suit that level. The
+// original eleven are still in the squad. With seed 0, they are the same as every new player's.
 #pragma once
 
 #include <functional>
@@ -32,45 +27,43 @@ class TrialClub {
   explicit TrialClub(int managerLevel = 20, int seed = 0);  // different seeds create different footballers
   explicit TrialClub(const Value& state);                   // restores a saved club
 
-  const Value state;   // everything that the server stores about the club
+  const Value state;
   const Value player;  // part of `state`: the reply to `player`
   const Value info;    // part of `player`: the profile
 
   // The part of the state that belongs to a mode. Missing fields are copied from `initial`.
   Value modeState(const char* mode, const Value& initial = Value::record()) const;
 
-  // The club's time in seconds since 1970. The server updates it with each request. Modes must not use any
-  // other clock.
+  // In seconds since 1970. Modes must not use any other clock.
   double now() const;
 
   // Adds a card that isn't in the line-up
   Value card(const std::string& cid, const CardGrowth& growth = {}) const;
 
-  // Grants a reward from the game's tables, such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form
-  // that replies use, with new totals for items.
+  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form that replies use, with
+  // new totals for items.
   Value give(const Value& contents) const;            // refuses footballers if the squad is full
   Value giveEvenIfFull(const Value& contents) const;  // for prizes that the player can't claim later
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
-  Value players() const;            // the club's cards by `cid`; of two copies, contains the better one
-  Value allCardsEverOwned() const;  // by `cid`
+  Value players() const;                   // by `cid`; of two copies, contains the better one
+  Value allCardsEverOwned() const;         // by `cid`
 
-  // Both functions refuse the request if the balance is too low. `requireAmount` only checks the balance,
-  // because the payment follows later. `pay` also charges the amount, and returns the `cost` for the reply.
+  // Both refuse the request if the balance is too low. `requireAmount` charges nothing, because the payment
+  // follows later. `pay` returns the `cost` for the reply.
   void requireAmount(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
-  // Removes an item, and returns the remaining count for counted items: {{"id", 1001}, {"num", 2}}. For
-  // cards, stickers and medals, returns the removed record. Refuses to remove a card that is locked, in a
-  // line-up, or wears something that would be lost.
+  // Removes an item, and returns the remaining count, such as {{"id", 1001}, {"num", 2}}. For cards, stickers
+  // and medals, returns the removed record. Refuses cards that are locked, in a line-up, or wear something
+  // that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const;  // the reply to the request `player`, in the current format
-  // Answers the client's requests. Calls `changed` after each reply that has changed the club. Later changes
-  // by tests appear at the next login.
+  Value reply() const;  // to the request `player`, in the current format
+  // Answers the client's requests. Calls `changed` after each reply that has changed the club.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds `reward` to `total`, and adds up the counts of equal items.
+// Adds up the counts of equal items.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

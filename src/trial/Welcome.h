@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Returns which events for new managers the home screen shows: {bcShow, sevenDayShow}
+// Returns {bcShow, sevenDayShow}: the events that the home screen shows
 Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club

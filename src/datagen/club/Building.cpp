@@ -1,5 +1,4 @@
-// The levels of the club's buildings, and of its grass and weather technologies, with their costs, conditions
-// and effects.
+// The levels of buildings, and of grass and weather technologies: their costs, conditions and effects.
 #include <cmath>
 
 #include "datagen/club/Tables.h"
@@ -9,7 +8,6 @@ namespace {
 
 constexpr int topLevel = 10;
 
-// The building's picture changes at these levels.
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
 // Pairs of a level and a model: from level 4 on, the model is LV3
 constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
@@ -19,10 +17,10 @@ struct Type {
   double share;             // factor for the stadium's price and building time
   const char* needs;        // the building, or "League", that must reach the same level first
   int effect = 0, per = 0;  // the effect at level 0, and its increase per level
-  const char* model = "";   // prefix of the building's parts in the 3D model; most types have no parts
+  const char* model = "";   // prefix of its parts in the 3D model, if any
 };
 
-// The effects are numbers of seats, ten-thousandths of the ticket price, or percentages of occupied seats.
+// Effects are seats, ten-thousandths of the ticket price, or percentages of occupied seats.
 constexpr Type buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
@@ -30,12 +28,11 @@ constexpr Type buildings[] = {
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 
-// `league` is the league level that unlocks the technology. `BuildingBase` contains the same condition.
+// `league` is the league level that unlocks the technology, as in `BuildingBase`.
 struct Technology {
   const char* name;
   int league;
-  // Reduction per level: grass reduces the visitors' attributes by this percentage, and weather reduces the
-  // skill levels of both teams
+  // Reductions per level: of the visitors' attributes in percent, and of both teams' skill levels
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {
@@ -106,7 +103,7 @@ Value buildingRows(const Type& type) {
   return rows;
 }
 
-// Returns the rows of a technology. The default grass and weather have a single level without an effect.
+// The default grass and weather have a single level without an effect.
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
   const int top = technology.league > 0 ? topLevel : 1;

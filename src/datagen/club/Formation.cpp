@@ -1,5 +1,4 @@
-// The formations of the line-up screen. They are the match simulator's formations with a name and positions
-// on the drawn pitch.
+// The match simulator's formations, with names and with positions on the pitch of the line-up screen.
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>
@@ -59,9 +58,8 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Positions on the drawn pitch: the coordinate of each line, and of the five positions within a line. If
-// nobody plays in the centre of a line, the footballers beside the centre stand closer together. The
-// goalkeeper has his own coordinate.
+// Coordinates on the drawn pitch: of each line, and of the five positions in a line. If nobody plays in the
+// centre, the footballers beside it stand closer together.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -84,7 +82,7 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The line-up screen has three tabs for the number of defenders, and three for the number of forwards.
+// The line-up screen has three tabs for defenders and three for forwards.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

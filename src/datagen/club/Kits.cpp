@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-using Colours = std::array<std::string, 3>;  // main, second and third colour of a shirt, as "#rrggbb"
+using Colours = std::array<std::string, 3>;  // main, second and third colour, as "#rrggbb"
 
 constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
                            white = "0.803,0.803,0.803,1.000";
@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// Returns a colour for the number on the back, which must be readable on both main colours of the shirt.
+// The number must be readable on both main colours of the shirt.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;
@@ -80,7 +80,7 @@ constexpr CrestColour crestColours[] = {
 }  // namespace
 
 Value makeHomeShirtTable(World& world, Rng& rng) {
-  std::vector<std::string> masks;  // shirt patterns that new clubs can select
+  std::vector<std::string> masks;  // patterns that new clubs can select
   for (const auto& [mask, row] : world.table("ShirtMask").entries())
     if (row["initial"].num() == 1) masks.push_back(mask.text());
 
@@ -92,7 +92,7 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-// Each new club has the shirts "Home2" and "Away2", and simpler shirts from the last season.
+// "Home" and "Away" are simpler shirts from last season.
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

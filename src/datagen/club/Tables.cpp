@@ -1,4 +1,3 @@
-// The generated tables of kits, crest colours, formations and buildings.
 #include "datagen/club/Tables.h"
 
 namespace club::datagen {

@@ -1,10 +1,10 @@
-// Lists the stages that drop each piece of equipment. `QuestTeam` lists the equipment that each stage drops.
+// The stages that drop each piece of equipment, the reverse of `QuestTeam`.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {
 
 Value makeEquipFromQuestTable(World& world, Rng&) {
-  Value stages = Value::record();  // stages by equipment, in the order of the story
+  Value stages = Value::record();
   for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
     for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {
       stages.ensureListAt(drop[0]).push(

@@ -10,9 +10,9 @@ namespace {
 
 struct Quality {
   const char *gear, *food, *badge;  // the first word of the equipment's name
-  int cardLvl;                      // minimum level of a card that wears the equipment
-  int pieces;                       // number of pieces from which players can make the equipment
-  int priceUp;                      // increase of the sale price of a card that wears the equipment
+  int cardLvl;                      // minimum level of a card that wears it
+  int pieces;                       // needed to make it
+  int priceUp;                      // added to the sale price of a card that wears it
 };
 
 constexpr Quality qualities[] = {
@@ -28,7 +28,6 @@ const char* firstWord(const Quality& quality, int type) {
   return quality.gear;
 }
 
-// Gives each row its alphabetical rank, because the bag can sort by name.
 void rankByName(const Value& table) {
   std::vector<std::string> names;
   for (const auto& [id, row] : table.entries()) names.push_back(row["name"].text());

@@ -1,4 +1,3 @@
-// The generated tables of equipment.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,3 @@
-// The generated tables of equipment. Each table has a file of the same name.
 #pragma once
 
 #include "datagen/Generated.h"

@@ -1,5 +1,5 @@
-// The all-star teams of five countries, at seven levels of difficulty. Teams of the same level are equally
-// strong but drop different equipment.
+// The all-star teams of five countries, at seven levels. Teams of a level are equally strong but drop
+// different equipment.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -13,8 +13,8 @@ struct Level {
   int power;
   Strength strength;
   int equipmentNumber;
-  int equipment;          // quality of the equipment that the teams drop
-  const char* item = "";  // id of an extra item that the teams drop, or ""
+  int equipment;          // quality of the dropped equipment
+  const char* item = "";  // id of another dropped item, or ""
 };
 constexpr Level levels[] = {
     {50, 1508, {100, 1, 1}, 10, 2},
@@ -30,7 +30,7 @@ constexpr int energy = 10;
 }  // namespace
 
 std::string challengeCountry(const Value& guildChallenge) {
-  return guildChallenge["name"].text().substr(0, 3);  // the country's code in a name such as "ENG All-Star"
+  return guildChallenge["name"].text().substr(0, 3);  // the country code in a name such as "ENG All-Star"
 }
 
 Value makeGuildChallengeTeamTable(World& world, Rng&) {

@@ -1,7 +1,6 @@
-// The clubs of the ten league levels. Sixteen weak clubs play in the first two levels, and share four squads.
-// The clubs from data/source/Clubs.json play in the higher levels. Within these levels, each club is slightly
-// stronger than the previous one. All clubs of a level have the same number of skills at the same level, so a
-// match between clubs of equal power is even.
+// The clubs of the ten league levels. Sixteen weak clubs share four squads in the first two levels. In the
+// higher levels, each club is slightly stronger than the previous one. All clubs of a level have equal
+// skills, so clubs of equal power play an even match.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -12,7 +11,7 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-// Largest difference between a club's power and the level's power, as a fraction
+// Largest difference from the level's power, as a fraction
 constexpr double spread = 0.2;
 
 struct Team {
@@ -40,7 +39,6 @@ std::vector<Team> clubsOf(const Value& level) {
   std::vector<Team> teams;
   const double last = static_cast<double>(level["clubs"].size()) - 1;
   for (const Value& club : level["clubs"].items()) {
-    // The club's position in the level, from 0 to 1
     const double place = static_cast<double>(teams.size()) / last;
     const double power = level["power"].num() * (1 + spread * (2 * place - 1));
     teams.push_back({club.text(), leagueTeamId(club.text()),

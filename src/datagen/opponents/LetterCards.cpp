@@ -1,10 +1,10 @@
-// Lists the letters that ask for each card. `Letter` lists the cards that each letter asks for.
+// The letters that ask for each card, the reverse of `Letter`.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {
 
 Value makeLetterCardsTable(World& world, Rng&) {
-  Rows letters;  // letters by card
+  Rows letters;
   for (const auto& [id, letter] : world.table("Letter").entries())
     for (const Value& card : letter["finishCondition"]["card"].items())
       letters.try_emplace(card.text(), Value::list()).first->second.push(id);

@@ -11,25 +11,21 @@
 namespace club::datagen {
 namespace {
 
-// Step between the looks of a squad's footballers, so that all of them look different
+// So that all footballers of a squad look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
-// How even a footballer's attributes are, by quality: from 0 for the attributes of his playing style to 1 for
-// equal attributes. Upgrades raise all five attributes by the same amount, so the cards of players become
-// more even. The footballers of computer teams are as even as fully upgraded cards.
+// How even a footballer's attributes are, by quality: 0 follows his playing style, and 1 makes them equal.
+// Upgrades make players' cards more even, too.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// Factor for the goalkeeper's attributes, so that matches have a normal number of goals. To decide whether a
-// shot is saved, the simulator compares only two fifths of the goalkeeper's attributes with the striker's
-// best attribute.
+// Factor for the goalkeeper's attributes, so that matches have a normal number of goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-// Returns the sum of a footballer's attributes. The goalkeeper gets more and the others get less, so the
-// total of the eleven stays the same.
+// The goalkeeper gets more and the others get less, so the team's total stays the same.
 int sumOf(const Squad& squad, bool isGoalkeeper) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));
@@ -43,7 +39,7 @@ Shares sharesOf(const Value& style, int quality, Rng& rng) {
   return shares;
 }
 
-using Styles = std::map<std::string, std::vector<std::string>>;  // styles by position
+using Styles = std::map<std::string, std::vector<std::string>>;
 
 Styles stylesByPosition(World& world) {
   Styles styles;

@@ -1,5 +1,5 @@
-// Two computer guilds for the guild war, and the teams at their thirteen posts. The teams are second elevens
-// of clubs. Each team is stronger than the team at the previous post.
+// Two computer guilds for the guild war, with a team at each of their thirteen posts. The teams are second
+// elevens of clubs, each stronger than the previous one.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"
@@ -15,8 +15,8 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;  // lowest activity of a member in seven days; the highest activity is twice as much
-  double weakest, strongest;  // lowest and highest power of its teams
+  int activity;               // lowest activity of a member in seven days; the highest is twice as much
+  double weakest, strongest;  // power of its teams
 };
 constexpr Guild guilds[] = {
     {"5a1f0c3e7d9b24680ace1357", "The Lamplighters", 15, 400, 4039, 12441},

@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-using Ids = std::vector<std::string>;  // ids of cards, in the order of the formation's positions
+using Ids = std::vector<std::string>;  // of cards, in the order of the formation's positions
 
 Ids firstOf(const Squad& squad) {
   Ids ids;
@@ -26,8 +26,7 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Selects a footballer for each position of an all-star team. The clubs take turns, and a club without a
-// footballer for the position is skipped.
+// The clubs take turns. A club with nobody for the position is skipped.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;

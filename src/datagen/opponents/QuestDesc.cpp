@@ -1,5 +1,5 @@
-// The lines of the coach and the secretary before and after a match of the story, from
-// data/source/Dialogue.json. Each line starts with the name of its speech panel.
+// What the coach and the secretary say before and after a match of the story, from data/source/Dialogue.json.
+// Each line starts with the name of its speech panel.
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
 

@@ -1,8 +1,8 @@
-// The stages of the story. data/source/Story.json lists the opponents and rounds of each chapter. This file
-// sets the power of the opponents and the rewards.
+// The stages of the story. data/source/Story.json lists the opponents and rounds. This file sets the
+// opponents' power and the rewards.
 //
-// In Story.json, a round is the number of a league matchday, or the letter of a cup followed by the round's
-// number. A ground is h for home, a for away or n for neutral.
+// In Story.json, a round is a league matchday, or a cup's letter and the number of the round. A ground is h
+// for home, a for away or n for neutral.
 #include <algorithm>
 #include <cmath>
 
@@ -17,9 +17,9 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  // Power of the chapter's last opponent: four fifths of the power that a player usually has in this chapter
+  // Of the last opponent: four fifths of a player's usual power in this chapter
   int power;
-  int skillLv;  // skill level of all opponents
+  int skillLv;
 };
 constexpr Chapter chapters[ChapterSum] = {
     {400, 0},    {1100, 1},   {1850, 2},    {2400, 4},    {3600, 6},    {4300, 7},    {6300, 8},
@@ -53,11 +53,11 @@ struct Round {
 };
 
 constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
-constexpr int summerEnds = 8, summerBegins = 26;  // numbers of matchdays
-constexpr double wet = 0.25;                      // share of matches that are played in rain or snow
+constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
+constexpr double wet = 0.25;                      // fraction of matches in rain or snow
 
-// Experience items that a win can give: one `single`, or five or six `several`. The rows belong to the
-// qualities of the equipment that a stage drops, from 1 to 6
+// Experience items for a win: one `single`, or five or six `several`. There is a row for each quality of the
+// dropped equipment
 struct Items {
   const char *single, *several;
 };
@@ -69,11 +69,11 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;  // `place` is the stage's number in a chapter with `stages` stages
+  int chapter, place, stages;  // `place` counts from 1 to `stages` in each chapter
   std::string opponent;
   Round round;
   std::string weather;  // "" unless the chapter determines the weather
-  int ground;           // the number in the match's record: 0 for away, 1 for home, 2 for neutral
+  int ground;           // 0 for away, 1 for home, 2 for neutral
   Value special;        // an extra condition for clearing the stage, if any
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
   std::string id() const { return chapterId() + twoDigits(place); }
@@ -103,8 +103,7 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Returns the power of a stage's opponent. Within a chapter, the power grows by the same factor from stage to
-// stage.
+// Grows by the same factor from stage to stage of a chapter.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;
@@ -125,12 +124,11 @@ std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) 
   const int matchday = std::stoi(stage.round.number);
   const bool summer =
       stage.round.competition.nature == league.nature && (matchday <= summerEnds || matchday >= summerBegins);
-  const bool canSnow = !summer && stage.country() > 0;  // it never snows in the first country
+  const bool canSnow = !summer && stage.country() > 0;
   if (isWet) return canSnow && isCold ? "Snow" : "Rain";
   return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
 }
 
-// Selects each kind of equipment in turn, so that the stages of each quality drop all kinds.
 class Equipment {
  public:
   Equipment(const World& world, Rng& rng) {

@@ -1,5 +1,5 @@
-// Special matches: the events of data/source/SpecialEvents.json, at six levels of difficulty. An event suits
-// either the footballers of certain nations, or footballers with certain skills in certain positions.
+// The events of data/source/SpecialEvents.json, at six levels. An event suits either footballers of certain
+// nations, or footballers with certain skills in certain positions.
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 
@@ -8,10 +8,10 @@ namespace {
 
 struct Level {
   int power;        // required power of the line-up
-  int attenuation;  // percentage of the attributes that unsuitable footballers lose
+  int attenuation;  // percentage that unsuitable footballers lose
   int energy;
-  int diamonds;  // reward for the first win, in addition to a card
-  int money;     // reward for every win, in addition to experience items and Star Charms
+  int diamonds;  // for the first win
+  int money;     // for every win
   const char* item;
   int items;
   int starCharms;

@@ -5,7 +5,6 @@
 namespace club::datagen {
 namespace {
 
-// Ids of the formations that the clubs use in turn
 constexpr std::array formations = {10, 7, 3, 11, 8, 23, 30, 16, 12, 31, 24, 43};
 const std::map<std::string, int> qualities = {{"POR", 3}, {"NED", 4}, {"FRA", 5},
                                               {"ITA", 6}, {"ENG", 6}, {"SPA", 6}};

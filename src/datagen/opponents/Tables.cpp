@@ -1,4 +1,3 @@
-// The generated tables of computer clubs, the story, the league, guild challenges and special matches.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

@@ -1,5 +1,4 @@
-// The name and crest of every team with an id: the clubs and their second elevens, the weak clubs of the
-// league, and the all-star teams of the guild challenges.
+// The name and crest of every team with an id.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -1,5 +1,5 @@
-// The ids of teams. In the story and in guild challenges the id is the squad's name. In the league and in
-// guild wars several teams may share a squad, so the id is the squad's name, "_" and a digit.
+// The ids of teams. In the story and in guild challenges, the id is the squad's name. In the league and in
+// guild wars, several teams may share a squad, so "_" and a digit follow.
 #pragma once
 
 #include <string>

@@ -1,5 +1,4 @@
-// The cards. A footballer has one card for each quality. His cards share a profile and a playing style. A
-// better card shows him at a better age.
+// The cards. A footballer has one card for each quality, all with the same profile and playing style.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -16,13 +15,13 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;  // average sum of the five attributes at level 1; a card differs from this by up to a tenth
-  int cheapest, dearest;                // lowest and highest price on the transfer market
-  int potential;                        // largest gain by training
-  int pieces, universalPieces;          // number of pieces from which players can make the card
-  int mysteryPrice;                     // price at the agent in the store, in diamonds
-  double scouted;                       // share of the cards of this quality that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // lowest and highest scout level that a card can require
+  int attributes;         // average sum of the five attributes at level 1; a card differs by up to a tenth
+  int cheapest, dearest;  // on the transfer market
+  int potential;          // largest gain from training
+  int pieces, universalPieces;          // needed to make the card
+  int mysteryPrice;                     // at the agent in the store, in diamonds
+  double scouted;                       // fraction of these cards that scouts can find
+  int firstScoutLevel, lastScoutLevel;  // range of the scout level that a card requires
 };
 constexpr Quality qualities[] = {
     {},
@@ -37,7 +36,6 @@ constexpr Quality qualities[] = {
 constexpr int priceStep = 10000;
 constexpr int mostSkills = 6;
 
-// Names of nations that differ from the nation's key
 const std::map<std::string, std::string> nationNames = {
     {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
     {"CostaRica", "Costa Rica"},    {"CongoDR", "DR Congo"},       {"Czech", "Czech Republic"},
@@ -63,8 +61,7 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns the slot ids for the four strongest attributes: 1 to 5 for outfield players, 6 to 10 for
-// goalkeepers.
+// Returns the slots for the four strongest attributes: 1 to 5 for outfield players, 6 to 10 for goalkeepers.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
@@ -83,7 +80,7 @@ Value skillList(const FootballerTraits& player, int quality, bool hasFriends) {
   return skills;
 }
 
-// Returns how a card grows. Forwards and creative players grow in attack, and all others in defence.
+// Returns "A" if the card grows in attack, and "D" if it grows in defence.
 const char* growthOf(const FootballerTraits& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";
@@ -94,7 +91,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasFriends, const Equi
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
-  // A plus card shows the footballer in his best season. Draws contain neither plus cards nor footballers who
+  // A plus card shows the footballer in his best season. Draws have no plus cards, and no footballers who
   // have only a card of the highest quality.
   const Value season = player.profile["plus"];
   const bool plus = season["quality"].num() == quality;

@@ -1,5 +1,4 @@
-// Lists the sources of each card besides draws and scouts: the rewards that contain the card. Special cards
-// that are in no reward come from events.
+// The sources of each card besides draws and scouts. Special cards that are in no reward come from events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -27,7 +26,7 @@ void add(Rows& ways, const std::string& card, const char* text) {
 
 Value makeCardAccessTable(World& world, Rng&) {
   const Value cards = world.table("Card");
-  Rows ways;  // sources by card id
+  Rows ways;
   for (const auto& [name, text] : sources)
     for (const auto& [key, row] : world.table(name).entries())
       for (const char* list : {"card", "cardPiece"})

@@ -1,5 +1,5 @@
-// The looks of footballers on the pitch. Each footballer with a card has his own look. The footballers of
-// computer clubs share thirty looks in each country.
+// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of computer
+// clubs share thirty looks per country.
 #include <array>
 #include <limits>
 #include <map>
@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-// Footballers without a look use this look, so it must exist
+// Footballers without a look use this one
 constexpr const char* fallback = "MPendrow01";
 
 struct Skin {
@@ -35,8 +35,8 @@ const std::map<std::string, std::string> hairColours = {
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
 
-// The people of a region. Each footballer gets a random letter of `skin` and a random word of `hair`.
-// Repeated entries are more likely.
+// Each footballer gets a random letter of `skin` and a random word of `hair`. Repeated entries are more
+// likely.
 struct Region {
   std::vector<std::string> nations;
   std::string skin;
@@ -86,7 +86,6 @@ constexpr std::array<Hair, 11> hairs = {{{"Hair", "HairTexture"},
                                          {"Hair9", "HairTexture4"},
                                          {"Hairless", ""}}};
 
-// Two stars have a face of their own.
 const std::map<std::string, std::string> ownFaces = {{"MOrlique", "FaceOrlique"},
                                                      {"MQvaristo", "FaceQvaristo"}};
 

@@ -1,5 +1,4 @@
-// The commentators' clips with the names of the best footballers: one clip for normal play and one for a
-// shot.
+// The commentators' clips with the names of the best footballers: one for normal play and one for a shot.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

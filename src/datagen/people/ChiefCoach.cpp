@@ -1,6 +1,5 @@
-// The head coaches from data/source/Coaches.json, with their skills. The skills of coach 1 start at 101, and
-// the skills of coach 2 start at 201. The last skill of a coach is a talent with the same number in the match
-// simulator.
+// The head coaches from data/source/Coaches.json, with their skills. The skills of coach 1 start at 101,
+// those of coach 2 at 201. A coach's last skill is a talent with the same number in the match simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

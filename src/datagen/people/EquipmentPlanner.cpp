@@ -4,7 +4,7 @@ namespace club::datagen {
 namespace {
 
 constexpr int bestQuality = 7;  // only guild challenges drop equipment of this quality
-constexpr int slots = 4;        // one slot each for clothes, food, shoes, and gear or a badge
+constexpr int slots = 4;        // clothes, food, shoes, and gear or a badge
 constexpr char gear = '4', badge = '5';
 constexpr double gearShare = 0.4;
 
@@ -18,7 +18,7 @@ EquipmentPlanner::EquipmentPlanner(World& world) {
       bestKinds_[kind.text().front()].push_back(kind.text());
 }
 
-// Plans the equipment for each upgrade. Its quality equals the number of the upgrade.
+// The quality equals the number of the upgrade.
 Value EquipmentPlanner::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {

@@ -20,9 +20,8 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// Selects a footballer's skills. `first` is the number of skills that a style had when the cards were first
-// generated. Newer skills have separate random numbers, so adding a skill changes nothing else about a
-// footballer.
+// `first` counts the skills that a style had originally. Newer ones have separate random numbers, so adding a
+// skill changes nothing else about a footballer.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();
@@ -31,7 +30,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Weaker cards have only two or three of these skills, and would otherwise be too similar
+  // Weaker cards have only the first skills, and would otherwise be too similar
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

@@ -1,4 +1,4 @@
-// The common data of a footballer's cards: his profile in data/source/Profiles.json, and random values.
+// What a footballer's cards share: his profile in data/source/Profiles.json, and random values.
 #pragma once
 
 #include <string>
@@ -12,11 +12,11 @@ namespace club::datagen {
 struct FootballerTraits {
   const CollectibleFootballer& person;
   Value profile;
-  Rng rng;  // each footballer has separate random numbers, so a change to one leaves all others unchanged
+  Rng rng;  // separate, so a change to one footballer leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // strength among all cards of a quality, from -1 to 1
-  std::vector<std::string> skills{};   // the best skills come first; the list is longer than any card needs
-  std::vector<std::string> numbers{};  // favourite shirt numbers
+  double strength = 0;                 // among all cards of a quality, from -1 to 1
+  std::vector<std::string> skills{};   // the best first
+  std::vector<std::string> numbers{};  // on the shirt
   Value birthday{};
   std::string foot{};
 };

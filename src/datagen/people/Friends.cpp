@@ -7,11 +7,10 @@
 namespace club::datagen {
 namespace {
 
-// Chemistry bonus, by the number of other footballers in the group
+// By the number of other footballers in the group
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
-constexpr int lowestGroupQuality = 4;  // for cards below this quality, the bonus would be too strong
+constexpr int lowestGroupQuality = 4;  // for weaker cards, the bonus would be too strong
 
-// Returns the cards of a footballer that can be in a group, best first.
 std::vector<std::string> cardsOf(const CollectibleFootballer& person) {
   std::vector<std::string> ids;
   for (const int quality : person.qualities)
@@ -33,8 +32,7 @@ std::vector<FriendGroup> friendGroups(World& world) {
 
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
-// Creates groups of cards. The best cards of all friends form a group, then their second-best cards, and so
-// on while at least three friends have a card left.
+// The best cards of all friends form a group, then their second-best cards, and so on.
 Value makePlayerChemicalTable(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;

@@ -1,5 +1,4 @@
-// The groups of friends in data/source/Friends.json. A footballer is in one group at most. A friend's cards
-// have a chemistry skill from quality 3 on.
+// The groups of friends in data/source/Friends.json. A footballer is in one group at most.
 #pragma once
 
 #include <string>

@@ -1,7 +1,6 @@
-// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. Silver
-// medals can be blessed once, gold medals twice, and diamond medals three times. Each number of blessings has
-// its own row, and is the second digit of the row's id. The table `PeakStore` contains these ids, so the
-// order of the shapes must not change.
+// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. The
+// second digit of a row's id is the number of blessings. `PeakStore` contains these ids, so the order of the
+// shapes must not change.
 #include <algorithm>
 #include <array>
 
@@ -26,19 +25,19 @@ constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
 
 struct Quality {
   const char* metal;
-  int attribute;              // points that the medal adds to its attribute
-  int leastExtra, mostExtra;  // range of the extra attribute, in thousandths
+  int attribute;              // points for the medal's attribute
+  int leastExtra, mostExtra;  // of the extra attribute, in thousandths
   int skillLevels;
   int blessings;
-  int upgrade;   // price in stardust
-  int stardust;  // amount of stardust that players get for splitting the medal
+  int upgrade;   // in stardust
+  int stardust;  // for splitting the medal
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Bronze", 20, 1, 10, 0, 0, 300, 60},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-// Price in Star Charms, by the number of earlier blessings
+// In Star Charms, by the number of earlier blessings
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";

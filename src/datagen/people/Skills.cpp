@@ -13,18 +13,17 @@
 namespace club::datagen {
 namespace {
 
-const Value valueSteps = {{"factor", 50000}};  // increase of a card's sale price for each skill level
-// Increase of a card's power for each skill level, in ten-thousandths
+const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
+// Added to a card's power per skill level, in ten-thousandths
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
-// Power of a blessing at its highest level, and this level
+// A blessing's power at its highest level
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// Returns a skill's values in per cent, as players read them. The match simulator has values for levels 1 and
-// 100. The values in between are interpolated.
+// Returns percentages as players read them, interpolated between the values for levels 1 and 100.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -76,8 +75,7 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// Returns the partner of a card: the next friend in the group with a card of the same quality, or of the
-// nearest quality.
+// Returns the next friend's card of the same quality, or of the nearest one.
 std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;
@@ -92,9 +90,8 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Selects names for friendships. The lists of names depend on the positions of the two footballers, such as
-// "FW-MF". The names of a list are used in turn, so that a name repeats as late as possible. Two friends have
-// the same name on all their cards.
+// Selects names for friendships. Each pair of positions, such as "FW-MF", has a list, whose names are used in
+// turn. Two friends have the same name on all their cards.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}

@@ -1,4 +1,3 @@
-// The generated tables of cards, their looks and skills, chemistry, coaches, stickers and medals.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,4 @@
-// Handles the back key of phones. The current screen sets the effect of the key.
+// The phone's back key. The current screen sets what it does.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

@@ -1,4 +1,4 @@
-// Reports to the game server which steps of the start-up and the login each player reaches.
+// Reports each step of the start-up and the login to the game server.
 #include <cmath>
 #include <vector>
 
@@ -11,16 +11,15 @@
 namespace club {
 namespace {
 
-// Seconds before a failed report is sent again; each further failure doubles the pause
+// Seconds before the first retry of a report. Each further failure doubles the pause.
 constexpr double firstPause = 3;
-constexpr int mostFailures = 8;  // after this number of failures in a row, all waiting reports are dropped
+constexpr int mostFailures = 8;                   // failures in a row before all waiting reports are dropped
 constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
 
-// Reports that haven't been sent. They survive a restart, because some steps cause a restart before their
-// report is sent.
+// Reports that haven't been sent. They survive a restart.
 struct Unsent {
-  std::vector<Value> checkpoints;  // the oldest is first
-  int failures = 0;                // number of failures in a row
+  std::vector<Value> checkpoints;
+  int failures = 0;
 };
 Unsent& unsent() { return host().lasting.of<Unsent>(); }
 

@@ -1,4 +1,3 @@
-// This edition has its own account server, but no server for shared web pages.
 #include "core/Config.h"
 #include "host/Host.h"
 #include "host/Modules.h"

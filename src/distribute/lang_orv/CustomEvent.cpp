@@ -1,4 +1,4 @@
-// This edition reports gains and costs of diamonds and black diamonds to its publisher.
+// Reports gained and spent diamonds to this edition's publisher.
 #include "game/reports/CustomEvent.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// If diamonds are gained without a category, the source of the gain determines the category.
+// Diamonds that were gained without a category get one from their source.
 constexpr struct {
   std::string_view source;
   const char* phylum;

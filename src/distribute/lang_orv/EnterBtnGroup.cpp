@@ -1,5 +1,5 @@
-// This edition's home screen has buttons for the beginners' carnival and for the gifts of the first seven
-// days. If today's gift hasn't been collected, the page with the gifts opens automatically, once per session.
+// This edition's home screen also has buttons for the beginners' carnival and for the gifts of the first
+// seven days. If today's gift is waiting, its page opens once per session.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// This edition reports to its publisher when the game is installed or updated.
+// Reports installations and updates to this edition's publisher.
 #include "features/login/LoadingScene.h"
 
 #include "tessel/StoreKeys.h"

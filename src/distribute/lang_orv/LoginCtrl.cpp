@@ -1,5 +1,5 @@
-// This edition usually shows the notices after a login. If the publisher has an account system, players can
-// enter the game only after logging in there.
+// This edition shows notices after the login. If the publisher has an account system, players must log in
+// there.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

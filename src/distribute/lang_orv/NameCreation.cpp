@@ -1,4 +1,4 @@
-// This edition reports a new club to its publisher, and then opens the publisher's platform.
+// Reports a new club to this edition's publisher, then opens the publisher's platform.
 #include "features/founding/NameCreation.h"
 
 #include "game/Screens.h"

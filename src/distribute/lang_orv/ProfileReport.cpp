@@ -1,4 +1,4 @@
-// This edition also reports the VIP level and the player's login to its publisher.
+// Reports logins, new clubs and selected servers to this edition's publisher.
 #include "features/login/ProfileReport.h"
 
 #include <algorithm>

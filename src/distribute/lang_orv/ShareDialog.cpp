@@ -1,5 +1,4 @@
-// This edition's dialog for sharing a picture. All buttons pass the picture to the publisher's software,
-// which shares it on Facebook and asks the player for the text.
+// This edition's dialog for sharing a picture. All buttons share it on Facebook.
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

@@ -1,4 +1,4 @@
-// Reports milestones of players, and their profiles, to the publisher's trackers.
+// Reports players' milestones and profiles to the publisher's trackers.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
@@ -10,7 +10,6 @@
 namespace club {
 namespace {
 
-// An event in the game, and the tokens that identify this event for the publisher's trackers
 struct Milestone {
   const char* message;
   const char* tokens[2] = {};
@@ -25,15 +24,13 @@ constexpr Milestone milestones[] = {
     {"Complete_Tutorial", {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
     {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
 };
-// The level that was reached is added to these tokens: "LevelUp_Android_5"
 constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};
 constexpr int toldLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
-constexpr double firstDiamonds = 200;  // diamonds of a new club
+constexpr double firstDiamonds = 200;
 
-// Sends a player's profile to the publisher, unless the server is a test server or the player has no name.
 // `profile` contains the operation, the player's id, name and level, the server's id and name twice, the VIP
 // level, and the number of diamonds.
 Value pushProfile(const Args& profile) {
@@ -63,7 +60,7 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// Reports a milestone. `newRole` is the id of a new club, which doesn't have a profile yet.
+// `newRole` is the id of a new club, or absent.
 void reportMilestone(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())
@@ -78,7 +75,6 @@ void tellLevels(int before, int now) {
       for (const std::string token : levelTokens) tell(token + '_' + std::to_string(level));
 }
 
-// Reports each new level. The player's level at the login isn't new.
 Task<> watchLevel() {
   int before = 0;
   while (true) {

@@ -1,4 +1,4 @@
-// Reports each gain and cost of diamonds to the publisher.
+// Reports gained and spent diamonds to the publisher.
 #include <ctime>
 
 #include "core/Device.h"
@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersTimeOffset = 8 * secondsPerHour;  // offset of the publisher's time zone from UTC
+constexpr double publishersTimeOffset = 8 * secondsPerHour;  // from UTC, in seconds
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersTimeOffset);
@@ -22,7 +22,6 @@ std::string publishersTime(const char* pattern) {
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-// Sends an entry to the publisher. Absent values are left out of the entry.
 Value enter(const Args& given) {
   const Value entry = {
       {"family", ""},

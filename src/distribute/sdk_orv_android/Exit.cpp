@@ -1,5 +1,4 @@
-// The publisher's software may show its own exit page, so the first press of the back key goes to this
-// software.
+// The first press of the back key goes to the publisher's software, which may show its own exit page.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -12,8 +11,8 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // true if the publisher's software handles the next press
-  Box question;           // the game's own question whether to quit
+  bool isOffered = true;  // whether the publisher's software handles the next press
+  Box question;
 
   void ask() {
     if (alive(question)) return;

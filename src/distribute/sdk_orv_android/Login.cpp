@@ -1,4 +1,4 @@
-// Login with an account of the publisher. The client then logs in to the account server with this account.
+// Logs in to the publisher's account, and with this account to the account server.
 #include "game/requests/Login.h"
 
 #include "core/Config.h"
@@ -21,7 +21,7 @@ Value unlessEmpty(const Value& value, const Value& otherwise) {
   return value.text().empty() ? otherwise : value;
 }
 
-struct SignedIn {  // the publisher's data about a login
+struct SignedIn {
   Value product, token, user, channel, channelUser, isQQ, openKey;
 
   explicit SignedIn(const Args& told)
@@ -61,8 +61,7 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// Restarts the game after a logout from the publisher's account. The restart causes a second logout event,
-// which is ignored because nobody is logged in any more.
+// The restart causes a second logout event, which must be ignored.
 void loggedOut() {
   const bool clears = stored::RedownloadsAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

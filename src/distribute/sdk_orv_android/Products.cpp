@@ -1,4 +1,3 @@
-// The products of the publisher's store, with names and prices.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/account/Records.h"
 #include "host/NativeEvents.h"
@@ -9,7 +8,7 @@ namespace club {
 namespace {
 
 struct Products {
-  Value byId;  // products by id; absent until the store has replied
+  Value byId;  // absent until the store has replied
 };
 
 REGISTER(SdkHandlers, {[] {

@@ -1,5 +1,5 @@
-// Purchases for real money. The game server creates an order, and the phone's store takes the money. Then the
-// client asks the game server until the purchased items have arrived.
+// Purchases for real money. The game server creates an order, the phone's store takes the money, and the
+// client asks the game server until the items have arrived.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
@@ -14,13 +14,12 @@
 namespace club {
 namespace {
 
-constexpr int pauseInFrames = 30;  // number of frames until the client asks the game server again
-constexpr double secondsUntilQuestion =
-    10;  // after this number of seconds, the player is asked whether to keep waiting
+constexpr int pauseInFrames = 30;            // between two questions to the game server
+constexpr double secondsUntilQuestion = 10;  // then the player is asked whether to keep waiting
 
 struct Selling {
-  std::shared_ptr<DialogFrame> overlay;  // covers the screen during a purchase
-  Deferred<bool> paid;                   // result of the latest purchase, from the phone's store
+  std::shared_ptr<DialogFrame> overlay;
+  Deferred<bool> paid;  // set by the phone's store
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -42,7 +41,7 @@ void tellReyun(const char* message, const Value& order, const MoneyOffer& offer)
 struct Kind {
   const char* message;
   Request (*order)(const MoneyOffer&);
-  const char* beginsToken;  // "" if the start of the purchase isn't reported
+  const char* beginsToken;  // "" if the start isn't reported
   const char* boughtToken;
 };
 constexpr Kind kinds[] = {
@@ -51,8 +50,7 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Waits until the purchased items have arrived, and returns the server's reply. Returns nothing if the player
-// stops waiting.
+// Returns the server's reply when the items have arrived, or nothing if the player stops waiting.
 Task<Value> arrival(Value order) {
   do {
     const double since = gameClock().unscaled;
@@ -67,8 +65,6 @@ Task<Value> arrival(Value order) {
   co_return Value();
 }
 
-// Sells an offer, and returns the server's reply about the purchased items. Returns nothing if the purchase
-// failed or the player stopped waiting.
 Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);

@@ -1,5 +1,5 @@
-// The publisher's software on Android. The game calls this software with native events. Each file in this
-// folder handles the events of one topic:
+// The game controls the publisher's software on Android with native events. Each file in this folder handles
+// the events of one topic:
 //
 //   REGISTER(SdkHandlers, {[] { natevt().reg(native::HasOrvSDK, ...); }});
 #pragma once

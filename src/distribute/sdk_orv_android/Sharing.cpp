@@ -1,4 +1,4 @@
-// Handles the result after the player has shared a picture, and requests the reward for sharing.
+// Requests the reward when the player has shared a picture.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;  // value of `state` for a task that isn't completed
+constexpr int notDone = -1;  // `state` of a task that isn't completed
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);

@@ -1,7 +1,5 @@
-// An animation clip: the movement of the athlete's root (the point on the ground under him), and the frames
-// in which he touches the ball. A frame is a simulator step of 0.1 s.
-//
-// All matches share the clip table, which never changes.
+// An animation clip: the athlete's movement on the ground, and his contacts with the ball. A frame is a step
+// of 0.1 s.
 #pragma once
 
 #include <algorithm>
@@ -14,12 +12,11 @@
 
 namespace emulator {
 
-// Index in the clip table
 using ClipId = std::uint16_t;
 inline constexpr ClipId noClip = 0xffff;
 
-// An athlete's position and direction relative to another pose: metres to the right (x) and ahead (y), and
-// the turn in radians. Left turns are positive.
+// A pose relative to another pose: metres to the right (x) and ahead (y), and the turn in radians. Left turns
+// are positive.
 struct ClipPose {
   Vec2 position;
   double rotation = 0;
@@ -27,17 +24,15 @@ struct ClipPose {
 
 struct ClipFrame {
   ClipPose pose;   // relative to the clip's start; the rotation stays within [-pi, pi]
-  ClipPose delta;  // change since the previous frame, relative to the pose in that frame
+  ClipPose delta;  // change since the previous frame, relative to its pose
 };
 
-// The angles from `start` counter-clockwise to `end`. If `end` is smaller than `start`, the range passes
-// through +-pi.
+// Angles from `start` counter-clockwise to `end`, possibly through +-pi
 struct AngleWindow {
   double start;
   double end;
   bool contains(double angle) const;
 };
-// Returns whether the window contains the angle. Without a window, every angle fits.
 inline bool fits(const std::optional<AngleWindow>& window, double angle) {
   return !window || window->contains(angle);
 }
@@ -48,12 +43,11 @@ struct Clip {
   std::string_view name;  // the host's animation has the same name
   ClipId id = noClip;
 
-  // Times in steps of 0.1 s
   std::int16_t time = 0;        // duration, always the same as `transition`
   std::int16_t transition = 0;  // the next clip starts in this frame
   std::int16_t totalFrame = 0;  // the blend into the next clip ends in this frame
 
-  // Frames of the first and last ball contact, or -1 without a contact. Frame 0 is the start pose.
+  // Frames of the first and last ball contact, or -1
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
   Vec2 firstTouchBallPosition, lastTouchBallPosition;        // relative to the start pose
@@ -62,8 +56,8 @@ struct Clip {
 
   std::optional<AngleWindow> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleWindow> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleWindow> btAngle;   // break-through: dribbler's direction, relative to the defender
-  ClipId crossDefense = noClip;         // clip of the defender whom a break-through beats
+  std::optional<AngleWindow> btAngle;   // break-through: dribbler's direction relative to the defender
+  ClipId crossDefense = noClip;         // the beaten defender's clip in a break-through
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;  // 0 to 2, shape of the ball's flight after the kick
@@ -74,7 +68,6 @@ struct Clip {
 
   bool hasBallTouch() const { return firstTouch >= 0; }
 
-  // Returns the last pose for frames after the clip's end.
   const ClipPose& poseAt(int frame) const {
     return frames[std::min<std::size_t>(frame, frames.size() - 1)].pose;
   }

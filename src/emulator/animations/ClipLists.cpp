@@ -9,13 +9,11 @@
 #include "emulator/libs/Vec2.h"
 
 // These lists influence the play, with the strongest effect first:
-//   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
-//     chances.
-//   - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
-//     foot to the ball. So clips for more distances lead to more duels.
+//   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
+//   - `Steal`, `SlidingTackle` and `Foul`: clips for more distances lead to more duels.
 //   - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
-// Nearly all corners result from parried shots. The lengths of the catch clips and the other dribble lists
-// hardly matter. `batch-statistics 2000 1` shows the effect of a change.
+// The lengths of the catch clips and the other dribble lists hardly matter. `batch-statistics 2000 1` shows
+// the effect of a change.
 
 namespace emulator {
 namespace {
@@ -30,8 +28,7 @@ struct TaggedNames {
 
 // clang-format off
 constexpr TaggedNames tagTable[] = {
-    // A standing athlete makes idle steps. `Stay` must contain only clips of the A05 family, because
-    // `isStayAnimation` recognises a standing athlete by this name.
+    // `Stay` must contain only A05 clips: `isStayAnimation` recognises a standing athlete by this name.
     CLIPS(Stay, "A05_1 A05_2 A05_3 A05_4 A05_5 A05_6 A05_7 A05_8 A05_9 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(OpeningStand, "A05_6 A05_7 A05_8 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(PreKickOff, "A01_2 A01_6"),
@@ -41,8 +38,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Ball control while standing. The athlete uses the clip that ends closest to the direction of the goal,
-    // so the clips must end in all directions.
+    // Ball control while standing. The clips must end in all directions.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
@@ -56,11 +52,10 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(MoveCatchGround,
           "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
-    // The athlete uses the clip that meets the ball closest to the interception point.
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // Athletes select clips of the next five tags from `followUpTable` instead of these lists. Only a dive
-    // uses the list of `RapidDribble`.
+    // Athletes select clips of the next five tags from `followUpTable`. A dive uses the list of
+    // `RapidDribble`.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -71,21 +66,20 @@ constexpr TaggedNames tagTable[] = {
           "B_G008_1 B_G008_2 B_G010_2 B_G011_2"),
     CLIPS(Cross, "B_F001 B_F002 B_F003 B_F004 B_F005 B_F007 B_F008 B_F009 B_F010"),
     CLIPS(Metronome, "B_D021 B_D021_1 B_D022 B_D058 B_G012"),
-    // The user selects one of these dribbles by its direction. The clips cover all directions, and their last
-    // touch is near the end.
+    // The user selects one of these dribbles by its direction, so they must cover all directions.
     CLIPS(ManualOperateDribble,
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // A short sprint past an opponent. Longer sprints would end too close to the goal.
+    // A longer sprint would end too close to the goal.
     CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
     CLIPS(CrossLowAdjust, "B_D026_1 B_D026_2 B_D046 B_D047 B_D050 B_D072"),
 
-    // Passes. The `outAngle` windows of each list must cover all directions. Otherwise athletes would need
-    // short dribbles before some passes.
+    // The `outAngle` windows of each list must cover all directions. Otherwise, some passes need a short
+    // dribble first.
     CLIPS(PassShort,
           "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
           "C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 C_C078"),
@@ -132,11 +126,9 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
-    // Blocks cover all directions around the athlete, who uses the clip that ends closest to the path of the
-    // ball.
+    // Blocks must cover all directions around the athlete.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    // The defender uses the clip whose first touch is closest to the ball.
     CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
     CLIPS(SlidingTackle, "D_Q018"),
     CLIPS(Foul,
@@ -162,7 +154,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(GKLongPass, "E_F005"),
 };
 
-// The athlete's speed at the end of a clip determines which clips can follow.
 enum Pace { Slow, Steady, Fast, PaceCount };
 constexpr double steadyFrom = 2.2, fastFrom = 4.8;  // m/s
 
@@ -200,8 +191,7 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// All clips of these tags can follow any clip, unless `followUpTable` has a list for the tag and the
-// athlete's speed.
+// Clips of these tags can follow any clip, unless `followUpTable` has a list for the tag and the speed.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

@@ -1,4 +1,4 @@
-// Lists of clips by purpose (`Tag`), and the clips that can follow a certain clip
+// Lists of clips by purpose (`Tag`), and the clips that can follow another clip
 #pragma once
 
 #include <cstdint>
@@ -43,7 +43,7 @@ std::string_view tagName(Tag tag);
 // Never empty
 std::span<const ClipId> taggedClips(Tag tag);
 
-// Returns the clips of the tag that can follow `current`. The list may be empty.
+// Returns the clips of the tag that can follow `current`, possibly none.
 std::span<const ClipId> nextClips(ClipId current, Tag tag);
 
 }  // namespace emulator

@@ -19,7 +19,7 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-// Returns true if no turn is needed. This check is fast and covers most cases.
+// A fast check that covers most cases
 bool isAhead(double toward) {
   static const double ahead = [] {
     double least = 2;
@@ -51,7 +51,6 @@ ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
                                 (2 * i - 1) / (2.0 * overlap));
     advance(step.position, step.rotation);
   }
-  // Adds the part of the next clip after the blend.
   const ClipPose &from = next.poseAt(overlap), &to = next.targetPose();
   at.position += rotate(to.position - from.position, at.rotation - from.rotation);
   at.rotation += to.rotation - from.rotation;

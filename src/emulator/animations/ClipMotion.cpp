@@ -6,12 +6,11 @@
 namespace emulator {
 namespace {
 
-// A smooth curve through values at given frames. Between two values, the curve normally stays within their
-// range, so athletes don't overshoot. The pieces are cubic. The slope at a value is a weighted harmonic mean
-// of the slopes before and after the value. After the last value, the curve is a straight line.
+// A smooth cubic curve through values at given frames. It rarely overshoots, because the slope at a value is
+// a weighted harmonic mean of the slopes before and after it. After the last value, the curve is a straight
+// line.
 class Curve {
  public:
-  // Adds a value, unless the frame already has a value.
   void add(int frame, double value) {
     if (std::ranges::find(knots_, frame, &Knot::frame) != knots_.end()) return;
     std::size_t at = knots_.size();
@@ -20,8 +19,7 @@ class Curve {
     knots_[at] = {frame, value, 0};
   }
 
-  // Computes all slopes. `first` and `last` are the slopes at the ends, per frame. Without them, the slopes
-  // follow from the values nearby.
+  // `first` and `last` are the slopes at the ends, per frame.
   void finish(std::optional<double> first, std::optional<double> last) {
     const std::size_t n = knots_.size() - 1;
     for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
@@ -59,8 +57,7 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // Returns the slope at an end of the curve. The piece from a to b is at this end, and the piece from c to d
-  // is next to it.
+  // The piece from a to b is at the end of the curve, and the piece from c to d is next to it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;
@@ -73,7 +70,7 @@ class Curve {
   SmallVec<Knot, 10> knots_;
 };
 
-// Rounds metres and radians to three decimals, which also hides rounding errors of the curves.
+// Rounds to three decimals, which hides rounding errors of the curves.
 double rounded(double x) { return std::floor(x * 1000 + 0.5) / 1000; }
 Vec2 rounded(Vec2 v) { return {rounded(v.x), rounded(v.y)}; }
 
@@ -119,7 +116,6 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
   return path;
 }
 
-// Returns the movement from one pose to the next, relative to the first pose.
 ClipPose step(const ClipPose& from, const ClipPose& to) {
   double turn = to.rotation - from.rotation;
   if (std::abs(turn) > num::pi) turn -= std::copysign(2 * num::pi, turn);

@@ -7,9 +7,7 @@
 
 namespace emulator {
 
-// Appends all frames, from the start pose to the end of the blend into the next clip.
 void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames);
-// Appends the frames of a row that mirrors another clip. `other` contains the frames of the mirrored clip.
 void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> other,
                           std::vector<ClipFrame>& frames);
 

@@ -3,8 +3,8 @@
 //
 //   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
 //
-// Frames are steps of 0.1 s since the clip's start. Distances are in metres to the right of and ahead of the
-// start pose. Angles are in radians, and left turns are positive.
+// Frames are steps of 0.1 s since the clip's start. Positions are metres to the right and ahead of the start
+// pose. Angles are in radians, and left turns are positive.
 #pragma once
 
 #include <optional>
@@ -16,7 +16,6 @@
 
 namespace emulator {
 
-// The athlete's pose in one frame of a recorded clip
 struct RecordedFrame {
   double x, y, rotation;
 };
@@ -25,7 +24,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;    // relative to the start pose
-    Vec2 offset;  // from the athlete to the ball; determines the athlete's position in this frame
+    Vec2 offset;  // from the athlete to the ball; places the athlete in this frame
     double height;
   };
   struct Waypoint {
@@ -49,7 +48,7 @@ struct ClipRow {
   SmallVec<Facing, 8> facings;
   std::optional<Vec2> entryVelocity, exitVelocity;  // m/s, relative to the athlete
   std::span<const RecordedFrame> recording;
-  std::string_view mirrored;  // name of the clip whose movement this clip mirrors
+  std::string_view mirrored;
 
   std::optional<AngleWindow> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
   std::string_view stagger;
@@ -58,22 +57,20 @@ struct ClipRow {
   Foot kickingFoot = Foot::Any;
 };
 
-// Builds a row. Each function returns the row, so a line contains only the values that its clip needs.
 class Row : public ClipRow {
  public:
   constexpr Row(std::string_view clipName, int length, double endX, double endY, double endTurn = 0) {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
-  // Adds a contact with the ball. The first call sets the first contact, and the second call the last
-  // contact. By default, the ball is on the ground.
+  // The first call sets the first ball contact, and the second call the last. By default, the ball is on the
+  // ground.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Details of the path: positions and directions in certain frames, the speeds at both ends, and additional
-  // full turns. A position in the frame of a ball contact overrides the ball's offset.
+  // Details of the path. A position in the frame of a ball contact overrides the ball's offset.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
@@ -83,11 +80,9 @@ class Row : public ClipRow {
   constexpr Row& leave(double ahead, double right = 0) { return exitVelocity = Vec2{right, ahead}, *this; }
   constexpr Row& spin(int turns) { return spins = turns, *this; }
 
-  // Limits the blend into the next clip to one frame instead of two.
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
-  // Uses recorded frames instead of computing them.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors the movement of another clip. The end pose and the ball contacts come from this row.
+  // Mirrors only the movement: the end pose and the ball contacts come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {

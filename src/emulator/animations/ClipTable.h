@@ -12,7 +12,6 @@ std::span<const Clip> allClips();  // indexed by id
 
 const Clip& clip(ClipId id);
 
-// Find a clip by its name, which is slower than by its id.
 const Clip* findClip(std::string_view name);   // null if there is no such clip
 const Clip& clipNamed(std::string_view name);  // throws std::logic_error if there is no such clip
 

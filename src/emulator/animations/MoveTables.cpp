@@ -5,10 +5,8 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// The tables contain the names of clips, so that they are easy to read. The ids are looked up on first use.
-//
-// The speed ranges influence the play: a row's range limits the athlete's speed in that direction. Narrower
-// ranges for sideways and backward movement make defenders easier to beat.
+// A row's speed range limits the athlete's speed in that direction. Narrower ranges for sideways and backward
+// runs make defenders easier to beat.
 
 namespace emulator {
 namespace {
@@ -16,8 +14,7 @@ namespace {
 constexpr double pi = num::pi;
 using enum MoveType;
 
-// Turns of the body towards the viewing direction. The first matching row is used. Angles between -72 and 60
-// degrees need no turn.
+// The first matching row is used. Angles between -72 and 60 degrees need no turn.
 struct Turn {
   std::string_view clip;
   MoveType type;
@@ -35,9 +32,8 @@ constexpr Turn turns[] = {
     {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
 };
 
-// Runs without a turn. The rows must cover every direction, and forward runs of up to 10 m/s. Each clip may
-// appear in only one row, because rows are also looked up by clip. The speed ranges overlap, so that an
-// athlete who slows down keeps his clip for a while.
+// The rows must cover every direction. Each clip may appear only once, because rows are also looked up by
+// clip. The speed ranges overlap, so that small changes of speed don't change the clip.
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
 struct Move {
   std::string_view clip;
@@ -61,17 +57,16 @@ constexpr Move nonTurns[] = {
     {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
 };
 
-// Defenders start moving sideways at smaller angles than attackers. The table reuses clips of `nonTurns`, so
-// that a movement continues when possession changes.
+// Defenders start moving sideways at smaller angles. The clips are the same as in `nonTurns`, so that a
+// movement continues when possession changes.
 constexpr double jockey = pi / 6;
 constexpr Move defence[] = {
     {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
 };
 
-// The defender's position relative to the dribbler, and the defender's reaction: he stands still for `delay`
-// steps of 0.1 s, and then stumbles. The delay must not exceed 7 steps, the length of the shorter standing
-// clip.
+// The defender stands still for `delay` steps of 0.1 s and then stumbles. The delay must not exceed 7, the
+// length of the shorter standing clip.
 struct BreakThrough {
   std::string_view clip;
   double angleMin, angleMax;
@@ -87,8 +82,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// Areas in metres from the centre spot, seen in the direction of attack: x to the right, y ahead. The angles
-// prevent break-throughs towards the dribbler's own goal and out of the pitch.
+// Metres from the centre spot: x to the right of the attacking direction, y ahead. The angles prevent
+// break-throughs backwards or out of the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

@@ -34,7 +34,7 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
-// A range of angles, stored as `quarterTurns`, which are cheaper to compute than angles
+// Angles are stored as `quarterTurns`, which are cheaper to compute.
 struct TurnRange {
   double min, max;  // widened by the tolerance `num::eps`
   static TurnRange between(double minAngle, double maxAngle);
@@ -44,28 +44,28 @@ struct TurnRange {
 struct TurnRow {
   ClipId clip;
   MoveType moveType;
-  double angle;  // the turn that the clip performs
+  double angle;
   double speedMin, speedMax;
-  TurnRange toward;  // angle from the body's direction to the viewing direction
-  TurnRange move;    // angle from the viewing direction to the direction of travel
+  TurnRange toward;  // from the body's direction to the viewing direction
+  TurnRange move;    // from the viewing direction to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  TurnRange move;  // angle from the viewing direction to the direction of travel
+  TurnRange move;  // from the viewing direction to the direction of travel
 };
 
 struct BreakThroughRow {
   ClipId clip;
   double angleMin, angleMax;      // from the dribbler's direction to the defender; may pass through +-pi
   double sqrdistMin, sqrdistMax;  // to the defender, m^2
-  int delay;                      // steps of 0.1 s for which the defender stands before he reacts
+  int delay;                      // steps of 0.1 s before the defender reacts
   ClipId defendAnimation;
 };
 
-// An area of the pitch in which a break-through may start, and the directions that are allowed there
+// An area where a break-through may start, and the directions that are allowed there
 struct BreakThroughDirectionRow {
   double xMin, xMax, yMin, yMax;
   double angleMin, angleMax;

@@ -9,10 +9,10 @@
 namespace emulator {
 namespace {
 
-constexpr double frontAngle = num::pi / 2;  // angle of the sector in which an opponent is in the way
+constexpr double frontAngle = num::pi / 2;
 
-// Far from the goal, the distance to the goal is measured along the pitch. Near the goal, the direct distance
-// is used. A circle around a point behind the goal separates the two areas.
+// A circle around a point behind the goal. Outside, distances to the goal are measured along the pitch, and
+// inside, directly.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -23,8 +23,7 @@ Measure measureOf(const Athlete& athlete) {
   return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
 }
 
-// Visits dribbles, then passes, then shots. The order matters, because the first of several candidates with
-// the same score is chosen.
+// The order matters: among equal scores, the first candidate is chosen.
 template <class Visit>
 void forAllCandidates(const Athlete& athlete, Visit visit) {
   for (const auto& [action, weight] : athlete.decision.candidateDribbleActions) visit(action, weight);
@@ -47,8 +46,7 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- Short dribbles before the selected action ----
 
-// After this number of short dribbles in a row, the athlete passes with any available clip. Otherwise a badly
-// placed ball would keep him turning.
+// Limits the short dribbles in a row. Otherwise, a badly placed ball could keep the athlete turning.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {

@@ -1,5 +1,4 @@
-// Selects the ball owner's best action: a dribble, a pass or a shot. Also provides the distances for all
-// scores.
+// Selects the ball owner's best action: a dribble, a pass or a shot (DPS).
 #pragma once
 
 #include <optional>
@@ -13,10 +12,9 @@ namespace emulator {
 
 struct Athlete;
 
-void DPSChoose(Athlete& athlete);  // selects the best dribble, pass or shot (DPS)
-void DPSAdjust(Athlete& athlete);  // inserts a short dribble if necessary
+void DPSChoose(Athlete& athlete);
+void DPSAdjust(Athlete& athlete);
 
-// Returns up to n dribbles, passes and shots, best first.
 SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
 
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});  // m

@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// A sector of a circle. Compares cosines, which is faster than computing angles.
+// Compares cosines, which is faster than computing angles.
 class Sector {
  public:
   Sector(Vec2 apex, Vec2 direction, double radius, double angle)

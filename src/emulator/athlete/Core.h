@@ -1,5 +1,4 @@
-// The steps that every athlete performs in every frame, and queries about neighbours and positions that all
-// decisions use
+// An athlete's steps in every frame, and queries about neighbours and positions
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -14,12 +13,11 @@ struct Team;
 using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
 
 // ---- The frame ----
-void update(Athlete& athlete);  // updates timers, then makes a decision
+void update(Athlete& athlete);
 void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // credits the goal
 
 // ---- Places ----
-// Returns whether the point lies in the area where the athlete stays.
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
 bool isInOffSideArea(const Athlete& athlete);
@@ -34,12 +32,11 @@ Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team&
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-// If `lookAheadSeconds` isn't 0, uses the opponents' predicted positions at that time.
+// With `lookAheadSeconds`, uses the opponents' predicted positions at that time.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
                                     double lookAheadSeconds = 0);
 
-// ---- Counter attack ----
-// Called after the athlete's team has won the ball. May draw a random number.
+// ---- Counter attack, after the team has won the ball ----
 void judgeCounterRunningForward(Athlete& winner);
 void counterRunningForward(Athlete& winner);
 

@@ -31,7 +31,6 @@ void offerDribble(Athlete& athlete, const Clip& clip, SkillId skill,
                   .skill = skill});
 }
 
-// Offers the skill together with the clip that the dribble will play.
 void offerDribbleSkill(Athlete& athlete, SkillId skill) {
   Manual& manual = athlete.manual;
   if (skill == SkillId::BreakThrough) {
@@ -83,7 +82,6 @@ struct RankedDribble {
 };
 using RankedDribbles = SmallVec<RankedDribble, 64>;
 
-// Returns the possible dribbles, best first. Dribbles with equal scores keep the order of the clip list.
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleContext scene = makeDribbleContext(athlete);
   scene.distance = calcAttackDistance(athlete, athlete.position);
@@ -101,7 +99,6 @@ RankedDribbles rankDribbles(const Athlete& athlete) {
   return ranking;
 }
 
-// Offers the best dribbles in clearly different directions.
 void offerDribbles(Athlete& athlete) {
   auto& list = athlete.manual.offer.dribbleList;
   for (const RankedDribble& dribble : rankDribbles(athlete)) {

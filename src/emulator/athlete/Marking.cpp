@@ -10,7 +10,7 @@ namespace {
 using OneEnd = Athlete* Marks::*;
 using ManyEnd = SmallVec<Athlete*, 11> Marks::*;
 
-// Changes a relation in which several athletes can have the same target: marking or covering.
+// For marking and covering: several athletes can have the same target.
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present == target) return;
@@ -23,8 +23,7 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// Changes a relation in which a target has only one athlete: closing down or filling in. A new athlete
-// replaces the old one.
+// For closing down and filling in: a target has only one athlete, and a new one replaces the old one.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

@@ -1,4 +1,4 @@
-// Changes the relations between defenders and attackers: marking, covering, closing down and filling in.
+// Changes the relations between defenders and attackers.
 #pragma once
 
 namespace emulator {
@@ -14,7 +14,6 @@ void setFillingIn(Athlete& athlete, Athlete* target);
 bool isNotMarked(const Athlete& athlete);
 bool isMarkedBy(const Athlete& athlete, const Athlete& marker);
 
-// Ends all relations of an athlete in both directions, for stoppages and for athletes who leave the pitch.
 void clearMarks(Athlete& athlete);
 
 }  // namespace emulator

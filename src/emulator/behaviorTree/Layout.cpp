@@ -1,5 +1,4 @@
-// The behaviour tree of an athlete. The tree tries the parts of a `priority` from top to bottom. Each part is
-// defined above the parts that use it.
+// The behaviour tree of an athlete. Nodes.h explains its building blocks.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/BallWinning.h"
@@ -139,7 +138,6 @@ constexpr auto interceptPass = sequence(
                       updateOutputPassActionStatusTask, passAnimationTask),
              ballCatchTask));
 
-// For athletes who take part in the ball's next event: a pass, an interception, a save, a tackle or a foul
 constexpr auto ballNextTask = sequence(
     isInvolvedInBallTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),

@@ -2,9 +2,8 @@
 //
 //   sequence(hasBall, priority(sequence(isNearGoal, shoot), dribble))
 //
-// The compiler turns the tree into a flat list of leaves. Each leaf knows the next leaf after a success and
-// after a failure. Each leaf becomes a function that calls the next leaf's function. So a tree is as fast as
-// nested `if`s, and a running task is stored as a single number.
+// The compiler turns each leaf into a function that calls the next one. So a tree is as fast as nested `if`s,
+// and a running task is stored as a single number.
 #pragma once
 
 #include <array>
@@ -17,8 +16,7 @@
 namespace emulator {
 
 struct Leaf {
-  // Results at the end of the tree. All other values of `nextOnSuccess` and `nextOnFail` are offsets of the
-  // next leaf in the list.
+  // `nextOnSuccess` and `nextOnFail` are one of these results, or the offset of the next leaf.
   static constexpr std::int16_t success = 0, failure = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -45,8 +43,7 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// Joins the parts. If a leaf ended its part with the result `continueOn`, it now leads to the next part
-// instead.
+// A leaf that ended its part with `continueOn` now leads to the next part.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};
@@ -125,8 +122,8 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
 
 }  // namespace nodes
 
-// Runs one frame of the tree. `running` is the number of the task that is still running since the previous
-// frame, or 0. The tree doesn't check the conditions before a running task again.
+// Runs one frame. `running` is the number of the running task, or 0. The conditions before a running task
+// aren't checked again.
 template <const auto& tree>
 Result run(std::uint16_t& running, Athlete& athlete) {
   static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {

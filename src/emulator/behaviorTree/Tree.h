@@ -1,5 +1,4 @@
-// The behaviour tree that decides what each athlete does in every frame. All athletes share one tree. An
-// athlete only stores the number of his running task.
+// The behaviour tree that decides what each athlete does in every frame
 #pragma once
 
 #include <cstdint>
@@ -10,8 +9,7 @@ struct Athlete;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. A condition returns whether something is true or has worked. An action takes one
-// call and can't fail. A task can run for several frames: the tree calls the task again, with `isRunning`
+// The three kinds of leaves. A task can run for several frames: the tree calls it again, with `isRunning`
 // set, until the result isn't Running.
 using Condition = bool (*)(Athlete&);
 using Action = void (*)(Athlete&);

@@ -1,5 +1,5 @@
-// The area of the pitch in which an athlete stays. The area follows the ball. All values are relative to the
-// team's own goal: +y towards this goal, +x to the left of a team that faces the opponent's goal.
+// The area in which an athlete stays, depending on the ball. +y points towards the team's own goal, and +x to
+// the left of a team that faces the opponent's goal.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -7,7 +7,7 @@
 
 namespace emulator {
 
-// The order of the additions must not change, because rounding affects the result of matches.
+// Don't reorder the additions: rounding affects the result of matches.
 struct Area {
   struct CenterXFormula {
     double slope, offset, curve = 0;
@@ -24,7 +24,7 @@ struct Area {
   };
   struct LimitsY {
     double min, max;
-    double slope = 0;  // share of the ball's y that is added to the upper limit
+    double slope = 0;  // fraction of the ball's y that is added to the upper limit
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
   };
 
@@ -32,10 +32,9 @@ struct Area {
   CenterYFormula centerY;
   LimitsX limitX;
   LimitsY limitY;
-  Vec2 size{field::width, field::length};  // size of the area, across the pitch and along it
+  Vec2 size{field::width, field::length};  // across the pitch and along it
 
-  // Returns the centre of the area for a position of the ball. Both are positions on the pitch. `sign` is the
-  // team's sign.
+  // Takes and returns a position on the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
     return Vec2{num::clamp(centerX.at(seen), limitX.min, limitX.max),

@@ -69,7 +69,6 @@ constexpr Row rows[formationCount] = {
 };
 // clang-format on
 
-// Returns the mirrored role in the same line.
 constexpr int mirroredRole(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - positionInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }

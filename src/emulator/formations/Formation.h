@@ -13,11 +13,8 @@
 
 namespace emulator {
 
-// The positions of a role while its team attacks (or takes the kick), or while its team defends.
-//
-// `kickOff` is relative to the team's own goal: multiply it by the team's sign to get a position on the
-// pitch. All other points have +y towards one goal: `goalKick` towards the goal of the team that takes the
-// kick, and penalties and free kicks towards the attacked goal.
+// `kickOff` has +y towards the team's own goal, `goalKick` towards the goal of the team that takes the kick,
+// and penalties and free kicks towards the attacked goal.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
@@ -27,7 +24,7 @@ struct RolePositions {
       centerDirectFreeKick;
   Area area;
 
-  // The position for a ball on the attackers' right
+  // For a ball on the attackers' right
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
     if (!centerDirectFreeKick) return {};
     return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};
@@ -44,8 +41,7 @@ struct Formation {
   std::array<FormationRole, 11> athletes;              // by role number; the goalkeeper is the last
   std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in `athletes` plus 1; 0 for a missing role
 
-  // Defenders in the wall at a central free kick. The fifth defender joins only if the ball is close to the
-  // goal.
+  // The fifth defender joins the wall only if the ball is close to the goal.
   std::array<Role, 5> centerDirectFreeKickWall, rightCenterDirectFreeKickWall;
 
   Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
@@ -67,7 +63,7 @@ inline constexpr int formationCount = 46;
 
 const Formation& formation(int id);  // `id` is 1 to 46; throws std::out_of_range for other ids
 
-// Returns whether these are the formation's eleven roles, in any order.
+// In any order
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

@@ -1,6 +1,4 @@
-// Position and area of each role, for all formations
-//
-// Most rows are for roles on the left and in the centre. A role on the right without its own row mirrors the
+// Position and area of each role, for all formations. A role on the right without its own row mirrors the
 // role on the left. A `wide` row applies if the formation also has the central role of the same line.
 #pragma once
 
@@ -15,8 +13,7 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// The positions of a role at restarts. When its team kicks off, the formation's first role stands on
-// `kickOffSpot` instead of `kickOff`.
+// When its team kicks off, the formation's first role stands on `kickOffSpot` instead of `kickOff`.
 struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -115,8 +112,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// Positions at a central free kick, while the team attacks and while it defends. The first row is for the
-// formation's first role, the second row for its second role, and so on.
+// In the order of the formation's roles
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

@@ -14,8 +14,6 @@
 
 namespace emulator {
 
-// Returns a number from the command line. Ends the program if the number is invalid, because the program
-// would otherwise play the wrong match.
 template <class Number = std::int64_t>
 Number numberArgument(int argc, char** argv, int index, std::type_identity_t<Number> defaultValue,
                       std::type_identity_t<Number> minimum = std::numeric_limits<Number>::lowest()) {
@@ -28,19 +26,17 @@ Number numberArgument(int argc, char** argv, int index, std::type_identity_t<Num
   std::exit(2);
 }
 
-// The number of matches, which is always the first argument
 inline int matchCountArgument(int argc, char** argv, int defaultCount) {
   return numberArgument<int>(argc, argv, 1, defaultCount, 1);
 }
 
-// Returns the processor time of this thread in s.
 inline double threadCpuSeconds() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Keeps a terminal window open until a key is pressed. Scripts don't wait.
+// Keeps a terminal window open until a key is pressed.
 inline void waitForKey() {
   if (isatty(STDIN_FILENO) && isatty(STDOUT_FILENO)) std::getchar();
 }

@@ -1,4 +1,4 @@
-// Reduces the output of a match to one number, so that matches can be compared.
+// Reduces the output of a match to one number, for comparisons.
 #pragma once
 
 #include <bit>

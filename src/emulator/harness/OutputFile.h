@@ -1,4 +1,4 @@
-// Writes a log file beside the program's folder: <prefix><date and time>.txt.
+// Writes the log file <prefix><date and time>.txt.
 #pragma once
 
 #include <cstdarg>

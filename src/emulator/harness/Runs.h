@@ -20,10 +20,10 @@ namespace emulator {
 
 inline constexpr const char* ruler = "===========================================";
 
-// More frames than any match has. The longest shoot-out takes about 8,000 frames.
+// More frames than any match has
 inline constexpr int maxFrames = 20'000;
 
-// Draws random seeds from 1 to `largest`. The same `start` always gives the same seeds.
+// The same `start` always gives the same seeds.
 inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   Rng rng(static_cast<std::uint64_t>(start));
   std::vector<int> seeds(static_cast<std::size_t>(count));
@@ -31,14 +31,12 @@ inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   return seeds;
 }
 
-// Applies the operation that the record contains for this frame, if any, and computes the next frame.
 inline void simulateFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
   nextKeyFrame(match);
 }
 
-// Calls `play`. Returns the message if it throws an exception, or else an empty text.
 template <class Play>
 std::string runAndReturnError(Play play) {
   try {
@@ -49,7 +47,7 @@ std::string runAndReturnError(Play play) {
   }
 }
 
-// Calls run(i) for 0 to count - 1 on all cores. Calls onResult(i, result) on the calling thread, in order.
+// Calls `run` on all cores, and `onResult` on the calling thread, in order.
 template <class Run, class OnResult>
 void runInParallel(int count, Run run, OnResult onResult) {
   using Result = decltype(run(0));

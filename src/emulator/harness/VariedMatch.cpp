@@ -81,7 +81,6 @@ void drawTeam(TeamRecord& team, double strength, Rng& rng) {
   if (rng.coin(0.5)) team.coachSkill = {talentNumber(static_cast<TalentId>(rng.integer(0, talentCount - 1)))};
 }
 
-// Draws a new formation for the same squad, with random positions and substitutions.
 LineUpChange drawLineUp(std::size_t squad, Rng& rng) {
   LineUpChange change;
   change.formation = rng.integer(1, formationCount);

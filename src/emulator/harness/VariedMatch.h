@@ -8,11 +8,9 @@ namespace emulator {
 
 struct Match;
 
-// Draws all settings from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests,
-// and the rules after a draw.
 Initializer randomInitializer(std::int64_t seed);
 
-// A user who often changes tactics, formation and line-up, and makes most decisions for his athletes
+// A user who often changes tactics and line-up, and makes most decisions for his athletes
 class MatchBot {
  public:
   explicit MatchBot(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}

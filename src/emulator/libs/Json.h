@@ -1,5 +1,5 @@
-// Reads JSON and checks each field. The error message for an invalid field contains the field's position,
-// such as "player.formation: must be a number from 1 to 46".
+// Reads JSON and checks each field. Error messages name the field, as in "player.formation: must be a number
+// from 1 to 46".
 #pragma once
 
 #include <map>
@@ -37,7 +37,6 @@ class JsonField {
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
   bool is(std::string_view text) const;              // false if the value isn't a text
   JsonField operator[](std::string_view key) const;  // an absent field if the key is missing
-  // Returns the first field, or the second if the first doesn't exist.
   JsonField either(std::string_view first, std::string_view second) const;
   std::vector<JsonField> items() const;                            // of a list
   std::vector<std::pair<std::string, JsonField>> entries() const;  // of a record
@@ -47,7 +46,6 @@ class JsonField {
   bool boolean() const;
   const std::string& text() const;
 
-  // Return the default value if the field is absent.
   double number(double min, double max, double absent) const { return exists() ? number(min, max) : absent; }
   int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
   bool boolean(bool absent) const { return exists() ? boolean() : absent; }

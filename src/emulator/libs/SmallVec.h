@@ -1,4 +1,4 @@
-// A list with a fixed capacity that doesn't allocate memory, because frames must not allocate
+// A list with a fixed capacity, because frames must not allocate memory
 #pragma once
 
 #include <algorithm>
@@ -31,7 +31,6 @@ class SmallVec {
   constexpr void pop_back() { --size_; }
   constexpr void clear() { size_ = 0; }
 
-  // Removes an item and keeps the order of the other items.
   constexpr void erase(std::size_t index) {
     for (std::size_t i = index + 1; i < size_; ++i) items_[i - 1] = items_[i];
     --size_;

@@ -1,5 +1,4 @@
-// Match time is a whole number of frames of 0.1 s, so comparisons are exact. Only the host and the formulas
-// of motion use seconds.
+// Match time is a whole number of frames of 0.1 s, so comparisons are exact.
 #pragma once
 
 #include <cstdint>
@@ -14,14 +13,13 @@ inline constexpr double TIME_STEP = 0.1;  // s, the length of a frame
 
 constexpr double seconds(Time time) { return time / 10.0; }
 
-// Rounds to the nearest frame.
 constexpr Time frames(double seconds) {
   const double count = seconds * 10;
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
 }
 
-// Returns the duration of a flight or a run, which is at least one frame. Half a frame is rounded up, even if
-// a rounding error makes the value slightly too small.
+// At least one frame. Half a frame is rounded up, even if a rounding error makes the value slightly too
+// small.
 constexpr Time framesIn(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;

@@ -1,7 +1,7 @@
 // A position, offset, direction or velocity, in metres and seconds. x runs across the pitch (east is
-// positive), and y along the pitch (north is positive). Angles are in radians, counter-clockwise.
-// The order of the operations in each formula must not change, because rounding affects the result of
-// matches.
+// positive), and y along it (north is positive). Angles are in radians, counter-clockwise.
+//
+// Don't reorder the operations in a formula: rounding affects the result of matches.
 #pragma once
 
 #include <array>
@@ -27,13 +27,12 @@ constexpr Vec2 operator*(Vec2 v, double s) { return {v.x * s, v.y * s}; }
 constexpr Vec2 operator/(Vec2 v, double s) { return {v.x / s, v.y / s}; }
 constexpr Vec2 operator-(Vec2 v) { return {-v.x, -v.y}; }
 
-// Compares each axis with a tolerance. The comparison isn't transitive, so don't use vectors as keys of a
-// map.
+// Has a tolerance, so don't use vectors as keys of a map.
 constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(a.y, b.y); }
 
 std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
 
-// The eight directions. The diagonals are slightly shorter than 1. Matches depend on these exact digits.
+// Matches depend on the exact digits of the diagonals.
 namespace direction {
 inline constexpr Vec2 forward{0, 1}, back{0, -1}, left{-1, 0}, right{1, 0};
 inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071};
@@ -47,8 +46,8 @@ inline constexpr std::array<Vec2, 8> standardDirections{
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// The dot and cross products of the vectors from o to a and from o to b. cross3 is positive if b lies left of
-// the line from o through a.
+// Products of the vectors from o to a and from o to b. `cross3` is positive if b lies left of the line from o
+// through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }
@@ -61,23 +60,19 @@ inline double magnitude(Vec2 v) { return std::sqrt(sqrmagnitude(v)); }
 constexpr double sqrdist(Vec2 a, Vec2 b) { return sqrmagnitude(a - b); }
 inline double dist(Vec2 a, Vec2 b) { return std::sqrt(sqrdist(a, b)); }
 
-// Compare distances without computing a root. `isWithin` includes the limit.
+// Faster than `dist`, which computes a root. `isWithin` includes the limit.
 constexpr bool isWithin(Vec2 a, Vec2 b, double limit) { return num::le(sqrdist(a, b), num::sqr(limit)); }
 constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdist(a, b), num::sqr(limit)); }
 
-// Returns the unit vector, or zero if the vector is zero within the tolerance.
 inline Vec2 norm(Vec2 v) { return num::isZero(v.x) && num::isZero(v.y) ? Vec2{} : v / magnitude(v); }
 
-// Shortens the vector if it is longer than the limit.
 inline Vec2 clamp(Vec2 v, double limit) {
   const double length = magnitude(v);
   return limit < length ? v / length * limit : v;
 }
 
 constexpr Vec2 lerp(Vec2 a, Vec2 b, double t) { return {num::lerp(a.x, b.x, t), num::lerp(a.y, b.y, t)}; }
-constexpr Vec2 project(Vec2 a, Vec2 b) {
-  return b * (dot(a, b) / sqrmagnitude(b));
-}  // projection of a onto the line through b
+constexpr Vec2 project(Vec2 a, Vec2 b) { return b * (dot(a, b) / sqrmagnitude(b)); }
 
 constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
@@ -92,22 +87,20 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Converts v to the pitch's axes. v is relative to axes whose +x points along d.
+// Converts v from axes whose +x points along d to the pitch's axes.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
-// Same as vrotate, but d is +y. Converts an offset from an athlete (x to his right, y ahead) to an offset on
-// the pitch.
+// Same as `vrotate`, but +y points along d. Converts an offset from an athlete (x to his right, y ahead).
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// The angle between a and b, from 0 to pi. Returns 0 if a or b is zero. Adding 0.0 removes the sign of a
-// negative zero, which would give pi.
+// From 0 to pi, or 0 if a or b is zero. Adding 0.0 removes the sign of a negative zero, which would give pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
-// The angle from a to b, counter-clockwise. Opposite vectors give +pi, never -pi.
+// Counter-clockwise from a to b. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
-// The angle from a to b in quarter turns, for comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values in
-// between grow with the angle, but not linearly, so no arc tangent is needed.
+// A cheap replacement for the angle from a to b in comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values
+// in between grow with the angle, but not linearly.
 constexpr double quarterTurns(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);

@@ -10,8 +10,7 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// Returns no point if the segments don't meet, one point if they cross or touch, or the two ends of their
-// common part if they overlap.
+// If the segments overlap, returns the two ends of their common part.
 SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

@@ -1,5 +1,5 @@
-// Comparisons with a tolerance. Use these functions for all comparisons of distances, angles and speeds, so
-// that rounding errors never decide a match.
+// Comparisons with a tolerance. Use them for distances, angles and speeds, so that rounding errors don't
+// decide a match.
 #pragma once
 
 #include <algorithm>
@@ -18,7 +18,6 @@ constexpr bool ge(double a, double b) { return !lt(a, b); }
 constexpr bool eq(double a, double b) { return le(a, b) && ge(a, b); }
 inline bool isZero(double x) { return std::abs(x) <= eps; }
 
-// Returns 1 if a is greater, -1 if b is greater, or 0 if they are equal within the tolerance.
 constexpr int compare(double a, double b) { return gt(a, b) ? 1 : lt(a, b) ? -1 : 0; }
 constexpr int sign(double x) { return compare(x, 0); }
 
@@ -28,7 +27,6 @@ constexpr double lerp(double a, double b, double t) { return a + (b - a) * t; }
 
 inline double round(double x) { return std::floor(x + 0.5 + eps); }
 
-// Rounds to a multiple of the step, but to at least one step.
 inline double roundWithMinStep(double x, double step) { return std::max(round(x / step) * step, step); }
 
 }  // namespace emulator::num

@@ -1,5 +1,5 @@
-// The match's only source of random numbers. A seed gives the same numbers on every machine, so stored
-// matches can be replayed. The distributions of the standard library don't guarantee this.
+// A seed gives the same random numbers on every machine, so stored matches can be replayed. The distributions
+// of the standard library don't guarantee this.
 #pragma once
 
 #include <bit>
@@ -15,9 +15,9 @@ class Rng {
 
   double real();  // uniform in [0, 1), from 53 bits
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  int integer(int lo, int hi);                        // uniform, including both ends; one draw
-  bool coin(double probability);                      // one draw
-  std::uint64_t draws() const { return drawCount_; }  // number of draws so far
+  int integer(int lo, int hi);    // uniform, including both ends; one draw
+  bool coin(double probability);  // one draw
+  std::uint64_t draws() const { return drawCount_; }
 
  private:
   std::uint64_t next();

@@ -1,5 +1,5 @@
-// Random and sorted selection from lists. The number of random draws, the order of the items and the
-// treatment of ties affect the results of matches.
+// Random and sorted selection from lists. Matches depend on the number of random draws, the order of the
+// items and the treatment of ties.
 #pragma once
 
 #include <cstdint>
@@ -16,8 +16,7 @@
 
 namespace emulator {
 
-// Keeps the candidate with the highest score. A later candidate replaces it only if its score is higher by
-// more than the tolerance.
+// Keeps the candidate with the highest score, or the first of equal candidates.
 template <class T>
 struct Best {
   std::optional<T> chosen;
@@ -33,7 +32,7 @@ namespace selector {
 template <class Key>
 struct Chance {
   Key key;
-  // From 0 to 1. If the probabilities of a list add up to less than 1, the result may be empty.
+  // If the probabilities of a list add up to less than 1, the result may be empty.
   double probability;
 };
 
@@ -46,8 +45,7 @@ struct WeightedItem {
 template <class List>
 using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
 
-// Returns one entry or nothing. Each entry has its own probability. Draws one random number, even for an
-// empty list.
+// Draws one random number, even for an empty list.
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -59,7 +57,6 @@ std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   return {};
 }
 
-// Scales probabilities down if their sum exceeds 1.
 template <class List>  // of Chance
 void capProbabilitySum(List& list) {
   double total = 0;
@@ -68,8 +65,7 @@ void capProbabilitySum(List& list) {
   for (auto& entry : list) entry.probability /= total;
 }
 
-// Selects an entry with a probability proportional to its weight. Draws one random number, even for an empty
-// list.
+// Draws one random number, even for an empty list.
 template <class List>  // of WeightedItem
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
@@ -83,7 +79,7 @@ std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   return {};
 }
 
-// Selects an item. All items have the same probability. Draws one random number, even for an empty list.
+// Draws one random number, even for an empty list.
 template <class List>
 std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -96,7 +92,6 @@ std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   return {};
 }
 
-// Returns the entry with the greatest weight, or the first of equal entries. Draws no random number.
 template <class List>  // of WeightedItem
 std::optional<ItemOf<List>> max(const List& list) {
   Best<ItemOf<List>> best;
@@ -104,8 +99,7 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Selects `count` random items and keeps their order. Returns all items if the list is shorter. Draws one
-// random number for each visited item.
+// Keeps the order of the items. Returns all items if the list is shorter than `count`.
 template <class T, std::size_t N>
 SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
   SmallVec<T, N> result;
@@ -119,8 +113,8 @@ SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// A quicksort that puts equal items in a particular order. Matches depend on this order, so no library
-// function can replace the code.
+// A quicksort that puts equal items in a particular order. Matches depend on this order, so don't use a
+// library function.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;
@@ -170,8 +164,7 @@ SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Bett
   return result;
 }
 
-// `maxn` returns the `count` items with the highest scores, highest first. `minn` returns the items with the
-// lowest scores, lowest first.
+// `maxn` returns the items with the highest scores, highest first, and `minn` the lowest, lowest first.
 template <class T, std::size_t N, class Score>
 SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
   return takeBest(list, count, score, [](double a, double b) { return a > b; });

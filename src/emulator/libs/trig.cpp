@@ -1,5 +1,4 @@
-// Each function reduces its argument to a small range around 0 and computes a Taylor series. The code uses
-// only basic arithmetic, which IEEE 754 rounds identically on all machines.
+// Taylor series that use only basic arithmetic, which IEEE 754 rounds identically on all machines
 #include "emulator/libs/trig.h"
 
 #include <array>
@@ -17,8 +16,8 @@ namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-// Constants with more digits than a double, split into parts. The first parts end in many zero bits, so their
-// product with a whole number of up to 20 bits is exact.
+// Constants with more digits than a double. The first parts end in many zero bits, so their product with a
+// whole number of up to 20 bits is exact.
 constexpr double halfPi1 = 0x1.921fb54400000p+0, halfPi2 = 0x1.0b4611a600000p-34,
                  halfPi3 = 0x1.3198a2e037073p-69;
 constexpr double ln2High = 0x1.62e42fef00000p-1, ln2Low = 0x1.473de6af278edp-34;
@@ -51,7 +50,6 @@ double sum(const Series<N>& c, double x) {
 
 double nearestWhole(double x) { return std::floor(x + 0.5); }
 
-// An angle as a number of quarter turns and a remainder of at most an eighth of a turn
 struct Folded {
   double quarters;  // 0 to 3
   double rest;
@@ -66,7 +64,6 @@ Folded fold(double angle) {
 double sinNearZero(double x) { return x + x * (x * x * sum(sinSeries, x * x)); }
 double cosNearZero(double x) { return 1 + x * x * sum(cosSeries, x * x); }
 
-// Returns the sine of an angle, given as quarter turns and a remainder.
 double sinOf(double quarters, double rest) {
   if (quarters == 0) return sinNearZero(rest);
   if (quarters == 1) return cosNearZero(rest);
@@ -74,8 +71,7 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// Returns the arc tangent of y / x for 0 <= y <= x. Adds a small remainder to the table's value for the
-// nearest eighth.
+// For 0 <= y <= x. Adds a small remainder to the table's value for the nearest eighth.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -92,7 +88,7 @@ double atanUpToOne(double y, double x) {
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
 }
 
-// Returns 2 to the power of n, for n from -1022 to 1023.
+// For n from -1022 to 1023
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace
@@ -124,7 +120,7 @@ double exp(double x) {
   if (x < -746) return 0;
   const double n = nearestWhole(x / (ln2High + ln2Low));
   const double rest = (x - n * ln2High) - n * ln2Low;
-  // The power of two may be too small or too large for a normal number, so it is split into two factors.
+  // The power of two may be too small or too large for one normal number.
   const int half = static_cast<int>(n) / 2;
   return (1 + (rest + rest * rest * sum(expSeries, rest))) * powerOfTwo(half) *
          powerOfTwo(static_cast<int>(n) - half);

@@ -1,6 +1,5 @@
-// Trigonometry, powers and logarithms that return identical bits on every machine, accurate to about 1e-15.
-// The C library's results depend on its version and on the processor, and a single bit can change the result
-// of a stored match.
+// These functions return identical bits on every machine, accurate to about 1e-15. The C library's results
+// differ between machines, and a single bit can change the result of a stored match.
 #pragma once
 
 namespace emulator::trig {

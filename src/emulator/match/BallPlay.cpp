@@ -12,7 +12,6 @@ namespace {
 
 constexpr double gravity = 10;  // m/s^2, for high balls
 
-// Returns true for set pieces in which the ball stays on its spot until the kick.
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
     case FrozenType::CornerKick:
@@ -83,7 +82,7 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
                     PassType type) {
   const double distance = dist(startPosition, target);
   const Time duration = predictFlyDuration(deceleration, targetSpeed, distance);
-  // The ball must cover the exact distance in a whole number of frames, so its speeds are adjusted slightly.
+  // The flight takes a whole number of frames, so the speeds are adjusted slightly.
   const double meanSpeed = distance / seconds(duration), lost = deceleration * seconds(duration);
   return {.startTime = startTime,
           .startPosition = startPosition,

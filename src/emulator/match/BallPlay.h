@@ -1,5 +1,4 @@
-// The ball's owner and its flight. The ball moves in a straight line with constant deceleration, for a whole
-// number of frames.
+// The ball's owner and its flight, which is a straight line with constant deceleration
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -15,11 +14,11 @@ inline constexpr double passHighSpeed = 18;
 // Deceleration of a pass in m/s^2
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
-// Gives the ball to an athlete. His team becomes the attacking team, unless `quiet` is set.
+// The athlete's team becomes the attacking team, unless `quiet` is set.
 void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
 void setLastTouch(Ball& ball, Athlete& athlete);
 
-// Plays the ball from its owner to a target. The speed on arrival may differ slightly from `targetSpeed`.
+// The speed on arrival may differ slightly from `targetSpeed`.
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);
 // The owner loses the ball, which rolls until it stops.
@@ -36,7 +35,6 @@ Vec2 predictPosition(const Flight& flight, Time time);
 Vec2 predictPosition(const Ball& ball, Time time);
 double predictHeight(const Flight& flight, Time time);
 
-// Speeds of passes on arrival
 double getPassSpeed(const Athlete& passer, Vec2 target, PassType type, bool isLeadPass);
 double getCrossLowSpeed(Vec2 from, Vec2 to, bool isLeadPass);
 

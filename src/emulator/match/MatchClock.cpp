@@ -9,8 +9,8 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for the end of an attack
-// Maximum time that a half waits for a shot, a penalty or a dangerous pass
+constexpr Time longestOverrun = 30_s;  // maximum wait for the end of an attack
+// Maximum wait for a shot, a penalty or a dangerous pass
 constexpr Time longestDelay = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
@@ -38,8 +38,7 @@ void endPlay(Match& match) {
   }
 }
 
-// `delta` is the time by which the stage has exceeded its planned end. This also delays the end of all later
-// stages.
+// `delta` is the time since the planned end of the stage. It also delays all later stages.
 void endStage(Match& match, Time delta) {
   switch (match.stage) {
     case Stage::FirstHalf:
@@ -75,7 +74,6 @@ void endStage(Match& match, Time delta) {
   }
 }
 
-// Returns true from the first step of a shot until its result, and before a penalty.
 bool isGoalPending(const Match& match) {
   if (match.isGoal || match.ball.taskAs<ShootAndSaveTask>()) return true;
   if (match.state == MatchState::PenaltyKick || match.frozenType == FrozenType::PenaltyKick) return true;

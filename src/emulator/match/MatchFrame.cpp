@@ -27,7 +27,6 @@ void moveTime(Match& match) {
   ++match.actualTime;
 }
 
-// Clears the events of the previous frame, which the host has already received.
 void clearOutputs(Match& match) {
   for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
     clearOutput(*team);
@@ -36,7 +35,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// Counts down until play restarts. The restart itself happens in a separate frame.
+// The restart itself happens in a separate frame.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -90,7 +89,7 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// Stops play if the ball has left the pitch. A foul or an offside in the same frame has priority.
+// A foul or an offside in the same frame has priority.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
@@ -102,8 +101,7 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// Gives a loose ball to the nearest athlete after 3 s. This should never be necessary, but a match must not
-// stop.
+// This should never be necessary, but a match must not stop.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;

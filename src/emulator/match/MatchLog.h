@@ -1,5 +1,4 @@
-// A log of the match for developers. If nobody reads the log, a line costs only one comparison. Each line
-// starts with the match time. A line about an athlete also contains his id.
+// A log of the match for developers. If nobody reads the log, a line costs only one comparison.
 #pragma once
 
 #include <string_view>
@@ -17,8 +16,8 @@ struct LogSink {
 [[gnu::format(printf, 2, 3)]] void note(const Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void note(const Athlete& athlete, const char* format, ...);
 
-// Logs and counts an impossible situation. The caller then continues with the most harmless action, because a
-// match must never stop early. Tests expect no such situations.
+// Log and count an impossible situation. The caller then continues with a harmless action, because a match
+// must not stop early.
 [[gnu::format(printf, 2, 3)]] void fault(Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void fault(const Athlete& athlete, const char* format, ...);
 

@@ -32,8 +32,7 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-// Puts each substitute at the position of the replaced athlete, because not every restart places all
-// athletes.
+// Substitutes take the positions of the replaced athletes, because not every restart places all athletes.
 void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& before) {
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {

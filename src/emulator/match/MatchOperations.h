@@ -1,5 +1,5 @@
-// Applies the user's operations between two frames, in a live match or a replay. The functions return false
-// if the operation is impossible.
+// Applies the user's operations between two frames. The functions return false if the operation is
+// impossible.
 #pragma once
 
 #include "emulator/state/MatchRecord.h"
@@ -13,7 +13,6 @@ bool applyFormation(Match& match, const LineUpChange& change);  // only during a
 bool applyShoot(Match& match, const TouchShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 
-// Applies all operations that the user made between the same two frames.
 bool applyOperation(Match& match, const Operation& operation);
 
 }  // namespace emulator

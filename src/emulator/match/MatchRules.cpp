@@ -20,7 +20,6 @@ std::span<Athlete* const> wallOf(const Match& match) {
   return {};
 }
 
-// Returns the match clock in minutes, limited to the end of the current stage.
 double displayMinutes(const Match& match, Time clock) {
   const double minutes = seconds(clock) * 0.5;
   switch (match.stage) {
@@ -44,8 +43,7 @@ void switchRole(Match& match) {
   clearTeamManualOperate(match.opponentTeam);
   std::swap(match.playerTeam.role, match.opponentTeam.role);
   std::swap(match.attackTeam, match.defenseTeam);
-  // The team that lost the ball changes its state first, because its skills must draw their random numbers
-  // first.
+  // The skills of the team that lost the ball must draw their random numbers first.
   changeState(*match.defenseTeam, TeamState::Defend);
   changeState(*match.attackTeam, TeamState::Attack);
 }
@@ -110,7 +108,6 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
 
 double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
 
-// Leaves out the stoppage time of earlier halves, so the second half starts at minute 45.
 double getActualDisplayTime(const Match& match) {
   const Time stoppages = match.displayTimeOffset - match.firstDisplayTimeOffset;
   return displayMinutes(match, match.actualTime - stoppages);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int largestKey = 0x7fffffff;
 
-// Draws three numbers and keeps the last. The key makes it harder to forge the result of a match.
+// The key makes it harder to forge the result of a match.
 int drawValidKey(Rng& rng) {
   int key = 0;
   for (int i = 0; i < 3; ++i) key = rng.integer(0, largestKey);

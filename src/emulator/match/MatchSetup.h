@@ -1,4 +1,3 @@
-// Prepares a match for its first frame.
 #pragma once
 
 #include <memory>
@@ -13,7 +12,7 @@ struct Match;
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
 void init(Match& match, const Initializer& initializer);
 
-void moveToDefaultState(Match& match);   // moves everybody to the kick-off positions
-void resetAthletesStates(Match& match);  // resets all athletes of both teams
+void moveToDefaultState(Match& match);  // moves everybody to the kick-off positions
+void resetAthletesStates(Match& match);
 
 }  // namespace emulator

@@ -7,20 +7,18 @@ constexpr Vec2 southWest{-halfWidth, -halfLength}, southEast{halfWidth, -halfLen
 constexpr Segment bounds[] = {
     {northWest, northEast}, {southWest, southEast}, {southWest, northWest}, {southEast, northEast}};
 
-// An area in front of the attacked goal, seen in the direction of attack
+// Seen in the direction of attack
 struct Zone {
   Interval across, deep;
 };
 
-// Zone 1 is the left wing, and zone 11 the right wing. Zones 2 to 10 lie left of the goal, in front of the
-// goal and right of the goal, each time starting with the zone closest to the goal line. A point on a common
-// edge belongs to the zone with the lower number.
+// Zone 1 is the left wing, and zone 11 the right wing. A point on a common edge belongs to the zone with the
+// lower number.
 constexpr Zone zones[] = {
     {{-32, -20}, {30, 50}}, {{-20, -9}, {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
     {{-9, 9}, {45, 50}},    {{-9, 9}, {37.5, 45}}, {{-9, 9}, {30, 37.5}},   {{9, 20}, {45, 50}},
     {{9, 20}, {37.5, 45}},  {{9, 20}, {30, 37.5}}, {{20, 32}, {30, 50}},
 };
-// clang-format on
 
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
   std::optional<Vec2> nearest;

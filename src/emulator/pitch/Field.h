@@ -1,5 +1,5 @@
 // The pitch: its dimensions, and the areas that decisions use. Coordinates are in metres from the centre
-// spot: x across the pitch (east is positive), y along the pitch (north is positive).
+// spot: x across the pitch (east is positive), y along it (north is positive).
 #pragma once
 
 #include <cmath>
@@ -19,12 +19,12 @@ inline constexpr double kickerWallDistance = 9.15;  // from a free kick to its w
 inline constexpr double penaltyKickDistance = 11;
 
 // A team's sign is +1 if the team defends the north goal, and -1 for the south goal. `position * sign` has +y
-// towards the team's own goal, and `position * -sign` has +y towards the attacked goal.
+// towards the team's own goal.
 struct Goal {
   Vec2 center;
   Vec2 normal;  // from the goal line into the pitch
   Vec2 westPole, eastPole;
-  Vec2 penaltySpot;  // in front of this goal
+  Vec2 penaltySpot;
 };
 
 constexpr Goal goalAtEnd(int sign) {  // the goal that the team defends
@@ -39,7 +39,7 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
-// Returns whether the point lies between the posts, at any distance from the goal line.
+// Between the posts, at any distance from the goal line
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
@@ -48,16 +48,12 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns the point where the path crosses the edge of the pitch. If there are several such points, returns
-// the closest to the reference.
+// Returns the point closest to the reference where the path crosses the edge of the pitch.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
-// Returns a random position on the pitch for the receiver of a throw-in, at a distance between `minDistance`
-// and `maxDistance` from `point`.
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns the zone in front of the attacked goal that contains the point: 1 to 11, or 0 if no zone contains
-// it.
+// Returns a zone in front of the attacked goal, from 1 to 11, or 0 outside the zones.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----
@@ -140,7 +136,6 @@ inline constexpr Region isInManualOperateArea           {.deep = from(5)};
 inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
 // clang-format on
 
-// Areas in which diving can earn a free kick or a penalty
 constexpr bool isInDivingArea(Vec2 p, int sign) {
   return isInPenaltyArea(p, sign) || isInCenterDirectFreeKickArea(p, sign) ||
          isInWingDirectFreeKickArea(p, sign);
@@ -149,7 +144,7 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 // Near the halfway line, for both teams
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
-// Returns whether the point lies in front of the goal on the reference point's half of the pitch.
+// In front of the goal on the reference's half of the pitch
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

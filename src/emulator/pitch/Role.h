@@ -1,5 +1,5 @@
-// The 26 roles: five lines of five positions, and the goalkeeper. Line 1 is closest to the attacked goal.
-// Within a line, numbers run from left to right in the direction of attack.
+// The 26 roles: five lines of five positions, and the goalkeeper. Line 1 is closest to the attacked goal, and
+// numbers run from left to right.
 #pragma once
 
 #include <array>
@@ -30,13 +30,12 @@ constexpr MainRole mainRole(Role role) {
   return static_cast<MainRole>(grid[static_cast<std::size_t>(number(role) - 1)]);
 }
 
-// Names of positions in the game. Several roles can share a name.
+// Several roles can share a name.
 inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
                                                                  "MR", "DL", "DMC", "DR",  "DC", "GK"};
 
-std::size_t positionLabelIndex(Role role);  // an index into positionLabels
+std::size_t positionLabelIndex(Role role);
 
-// Returns true for the first and the last position of a line.
 constexpr bool isSideAthlete(Role role) {
   return role != Role::Goalkeeper && (positionInLine(role) == 1 || positionInLine(role) == 5);
 }

@@ -13,7 +13,6 @@ namespace {
 
 constexpr Time perpetualMotionPeriod = 20_s;
 
-// The only skills that can fire in a shoot-out
 constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId::Handing) |
                                          bit(SkillId::PenaltyKickKiller) | bit(SkillId::PenaltyKickMaster);
 
@@ -39,7 +38,7 @@ void endBuffs(Athlete& athlete, Condition condition) {
   setCachedAbilitiesDirty(athlete);
 }
 
-// Removes ended buffs, except for buffs that ended in this frame, because the host must still show their end.
+// Keeps buffs that ended in this frame, because the host must still show their end.
 void dropOldBuffs(Athlete& athlete) {
   auto& buffs = athlete.skill.buffs;
   for (std::size_t i = buffs.size(); i-- > 0;) {
@@ -47,8 +46,7 @@ void dropOldBuffs(Athlete& athlete) {
   }
 }
 
-// Adds the buff. If the list is full, increases the strength of an earlier buff of the same kind instead. A
-// skill that fires very often can fill the list.
+// If the list is full, increases the strength of an earlier buff of the same kind instead.
 void keepBuff(Athlete& carrier, const Buff& buff) {
   auto& buffs = carrier.skill.buffs;
   if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);

@@ -12,7 +12,7 @@ struct Athlete;
 // ---- Queries ----
 inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) != 0; }
 bool hasSkill(const Athlete& athlete, SkillId skill);  // includes disabled skills
-// Includes disabled skills. Returns null if the athlete doesn't have the skill.
+// Includes disabled skills. Returns null if the skill is missing.
 const Skill* getSkill(const Athlete& athlete, SkillId skill);
 // Returns null if the skill is missing or disabled.
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);
@@ -22,15 +22,13 @@ const Skill* getFirstBuffSkill(const Athlete& athlete,
 
 const EffectiveAbilities& getAbilities(const Athlete& athlete);  // recomputed only after a change
 double getAbilitiesSum(const Athlete& athlete);  // sum of the five abilities for the athlete's position
-// Returns the abilities that the athlete would have with the buff of his skill.
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
-// Returns true if a buff started or ended in this frame. The host then shows the change.
 bool hasBuffChanges(const Athlete& athlete);
 inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
 
-double abilityBonusRatio(const Buff& buff);  // share added to all abilities; 0 for buffs with another effect
+double abilityBonusRatio(const Buff& buff);  // fraction added to all abilities; 0 for other buffs
 
 // ---- Changes ----
 
@@ -41,7 +39,6 @@ void addSkill(Athlete& athlete, SkillId skill,
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
                std::optional<int> target = {});
 
-// Gives the carrier the buff of the caster's skill.
 void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
 void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
@@ -52,7 +49,7 @@ void setCachedAbilitiesDirty(Athlete& athlete);
 
 void enterField(Athlete& athlete);  // called when an athlete acts on the pitch for the first time
 
-void keepOnlyShootOutSkills(Athlete& athlete);  // removes all skills that have no effect in a shoot-out
+void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----
 using SkillIds = SmallVec<SkillId, skillCount>;

@@ -58,7 +58,6 @@ void killWhenLate(Talent& talent, Team& team) {
   if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreStatus::Draw);
 }
 
-// Updates the factors, which grow with the count.
 void growTo(Talent& talent, Team& team, int count) {
   talent.count = count;
   talent.attack = talent.defence = growth * count + 1;

@@ -1,5 +1,4 @@
-// Computes an athlete's current abilities from the abilities of his card, the staff, his role, his buffs and
-// the grass.
+// Computes an athlete's current abilities from his card, the staff, his role, his buffs and the grass.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"
@@ -10,10 +9,9 @@
 namespace emulator {
 namespace {
 
-constexpr double untrainedRoleFactor =
-    0.5;  // factor on all abilities in a role that the athlete isn't trained for
+constexpr double untrainedRoleFactor = 0.5;
 
-// The home ground's grass lowers these abilities of the visitors, except for their goalkeeper.
+// The home ground's grass lowers these abilities of the visiting outfield athletes.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
                                                   &Abilities::steal, &Abilities::intercept};
 

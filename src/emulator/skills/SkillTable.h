@@ -18,8 +18,7 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// The event that ends a buff. All buffs also end at the start of a new half, except for those with an event
-// in the second line.
+// Buffs also end at the start of a new half, except for those with an event in the second line.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -31,13 +30,13 @@ constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= E
 
 enum class Effect : std::uint8_t {
   Marker,  // no effect by itself; other rules check whether the athlete has the buff
-  Share,   // adds a share of the base value to every ability
-  // Adds a share to every ability. The share is `factor` times an ability of the caster, divided by the sum
-  // of the carrier's abilities.
+  Share,   // adds a fraction of the base value to every ability
+  // Same as `Share`, but the fraction is `factor` times an ability of the caster, divided by the sum of the
+  // carrier's abilities.
   Support,
   Raise,  // adds `factor` times an ability of the caster to one ability
-  // Replaces the base value of one ability with `factor` times the carrier's best base value. Keeps what
-  // other buffs and bonuses have added to the ability.
+  // Replaces the base value of one ability with `factor` times the carrier's best base value, and keeps other
+  // bonuses.
   RaiseBest,
   Replace,      // sets one ability to `factor` times the carrier's best base value
   Unblockable,  // nobody can block a shot that follows one of the passes in `after`
@@ -84,8 +83,7 @@ constexpr double valueAtLevel(Range range, double level) { return lerpLevel(rang
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
 inline double factor(const Skill& skill) { return valueAtLevel(skillRow(skill.id).factor, skill.level); }
-// Returns the share that the skill's buff adds to all abilities. The host shows the share when the skill
-// fires.
+// Returns the fraction that the skill's buff adds to all abilities.
 inline double addRatio(const Skill& skill) {
   return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }

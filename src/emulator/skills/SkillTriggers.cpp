@@ -57,8 +57,7 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Returns whether the athlete can try a break-through. Also stores the opponent to beat and the matching
-// clips in the athlete's decision.
+// Also stores the opponent to beat and the matching clips.
 bool isSatisfyBreakThrough(Athlete& athlete) {
   const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;
@@ -92,7 +91,6 @@ constexpr WithBallSkill withBallSkills[] = {
 
 // ---- When an athlete comes on ----
 
-// The captain gives his whole team a buff.
 void leadTeam(Athlete& athlete) {
   if (athlete.team->captainPlayer != &athlete) return;
   for (Athlete* mate : athlete.team->athletes) addBuff(*mate, TeamLeader, athlete);

@@ -1,5 +1,4 @@
-// Decides when an athlete's own skills fire. Disabled skills can't fire. The order of random draws affects
-// the result of matches.
+// Decides when an athlete's own skills fire. Matches depend on the order of random draws.
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -9,13 +8,11 @@ namespace emulator {
 struct Athlete;
 struct Skill;
 
-// Returns the skill that the ball owner uses, or None, and prepares its action. Draws at least one random
-// number.
+// Returns the skill that the ball owner uses, or None, and prepares its action.
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
-// Returns the skill if it is available and fires by chance, or null. Draws one random number if the skill is
-// available.
+// Returns the skill if it is available and fires by chance, or null.
 const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
 
 // Call these while passes and duels are judged.
@@ -25,8 +22,7 @@ void judgePoacher(Athlete& athlete);
 void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
-// Fires the skill if it is available, and gives the athlete its buff. Returns whether the skill fired. Draws
-// no random number.
+// Fires the skill if it is available, without a random draw.
 bool castWithBuff(Athlete& athlete, SkillId skill);
 
 // Events

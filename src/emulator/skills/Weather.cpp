@@ -30,7 +30,7 @@ constexpr Weather weathers[] = {
 
 struct Grass {
   std::string_view name;
-  Abilities decrease;  // share of the base ability lost for each level
+  Abilities decrease;  // fraction of the base ability lost for each level
 };
 
 constexpr Grass grasses[] = {
@@ -44,7 +44,6 @@ constexpr Grass grasses[] = {
 
 constexpr int highestLevel = 10;
 
-// Returns the row with this name, or null for level 0, which has no effect.
 template <class Table>
 const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
   const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };

@@ -1,5 +1,4 @@
-// The actions that an athlete with the ball can select, and the events that the host receives when an action
-// starts
+// The actions of an athlete with the ball, and the events that the host receives when they start
 #pragma once
 
 #include <optional>
@@ -25,7 +24,7 @@ struct DribbleAction {
   bool isCutting = false;
   // Only for a break-through: how the beaten defender reacts
   const BreakThroughRow* breakThrough = nullptr;
-  Athlete* beaten = nullptr;  // only for a break-through
+  Athlete* beaten = nullptr;
 };
 
 struct PassAction {
@@ -35,7 +34,7 @@ struct PassAction {
   bool isLeadPass = false;  // into the space ahead of the receiver
   bool isCrossLow = false;
   bool isShowingBallEffect = false;
-  bool isManualPass = false;  // selected by the user
+  bool isManualPass = false;
 };
 
 struct ShootAction {
@@ -62,10 +61,9 @@ struct ShootAction {
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
   FrozenType reason = FrozenType::Init;  // the set piece from which the shot was taken, if any
-  SkillId skill = SkillId::None;         // the skill that influenced the shot
+  SkillId skill = SkillId::None;
 };
 
-// The selected action
 using ChosenAction = std::variant<std::monostate, DribbleAction, PassAction, ShootAction>;
 
 template <class Action>
@@ -98,7 +96,7 @@ struct ManualOptions {
   SmallVec<ManualPassOption, 3> passList{};
   SkillId shootEnabledSkill = SkillId::None;  // the skill that allows a long shot, if any
   bool isShootEnabled = false;
-  int manualOperateTimes = 0;  // number of the user's decisions in a row, including this decision
+  int manualOperateTimes = 0;  // the user's decisions in a row, including this one
 };
 
 // ---- Events: the action that started in this frame ----
@@ -120,10 +118,10 @@ struct Save {
 
 struct Dribble {
   double successProbability = 1;
-  const Athlete* stealAthlete = nullptr;  // null if nobody steals the ball
+  const Athlete* stealAthlete = nullptr;
   Vec2 stealPosition{};
   Time stealDuration = 0;
-  const Athlete* foulAthlete = nullptr;  // null if nobody fouls the dribbler
+  const Athlete* foulAthlete = nullptr;
   Vec2 foulPosition{};
   Time foulDuration = 0;
 };
@@ -135,7 +133,7 @@ struct Pass {
   Time duration = 0;
   bool isShowingBallEffect = false;
   double successProbability = 1;
-  const Athlete* interceptAthlete = nullptr;  // null if nobody intercepts the pass
+  const Athlete* interceptAthlete = nullptr;
   Vec2 interceptPosition{};
   Time interceptDuration = 0;
   PassBodyPart passBodyPartType = PassBodyPart::None;

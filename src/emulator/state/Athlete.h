@@ -1,4 +1,4 @@
-// The state of an athlete on the pitch or on the bench. The functions in athlete/ contain the behaviour.
+// The state of an athlete on the pitch or on the bench
 #pragma once
 
 #include <cstdint>
@@ -23,10 +23,9 @@ struct Team;
 
 enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
-// The area in which an athlete normally stays
 struct AssignedArea {
   Vec2 center;  // the athlete's position in the formation
-  Vec2 half;    // half of the area's size
+  Vec2 half;
 
   bool contains(Vec2 point) const {
     const Vec2 away = point - center;
@@ -58,7 +57,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;  // viewing direction during a movement
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // sum of recent turns in radians, which fades over time; left turns are positive
+  double recentTurn = 0;  // sum of recent turns in radians, which fades; left turns are positive
   bool hasBall = false;
   bool graspBall = false;  // the goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;
@@ -69,7 +68,7 @@ struct Athlete {
 
   // ---- Behaviour ----
   std::uint16_t currentTreeTask = 0;  // number of the running task in the behaviour tree, or 0
-  // Time of the last update. Prevents a second update in the same frame if possession changes.
+  // Prevents a second update in the same frame if possession changes.
   Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;
   Decision decision;

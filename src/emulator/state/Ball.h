@@ -1,4 +1,4 @@
-// The ball: its position, owner and flight, and its next event, such as a tackle or a catch
+// The ball: its position, owner and flight, and its next event
 #pragma once
 
 #include <optional>
@@ -29,8 +29,7 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // The athlete who controls the ball, or null. If an opponent is about to tackle or foul him, the owner's
-  // `hasBall` becomes false one frame before the contact.
+  // The owner's `hasBall` becomes false one frame before a tackle or foul.
   Athlete* owner = nullptr;
   bool isFree = false;  // the ball rolls without an owner or a target
   Flight flight{};
@@ -42,7 +41,6 @@ struct Ball {
 
   BallTask nextTask{};
 
-  // The ball's event in this frame
   BallOutput output = BallOutput::Silent;
   const Clip* outputAnimation = nullptr;
   const Athlete* outputOwner = nullptr;
@@ -58,13 +56,12 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // Returns whether the goalkeeper will parry the current shot, or has just parried it.
+  // Also true if the goalkeeper has just parried the shot.
   bool willBeParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }
 
-  // Returns the current pass, even if an opponent will intercept the ball.
   PassTask* currentPass() {
     if (auto* intercepted = taskAs<PassAndInterceptTask>()) return intercepted;
     return taskAs<PassTask>();

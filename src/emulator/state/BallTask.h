@@ -1,5 +1,5 @@
-// The next event of the ball: a tackle, a foul, a pass, an interception or a shot. The athletes, positions
-// and times are decided in advance, and the athletes then act accordingly.
+// The next event of the ball, such as a pass or a tackle. Its athletes, positions and times are decided in
+// advance.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,6 @@
 
 namespace emulator {
 
-// The way in which an athlete receives a pass
 struct CatchChoice {
   const Clip* clip = nullptr;
   ClipLabel label = ClipLabel::None;

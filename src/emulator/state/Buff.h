@@ -1,4 +1,3 @@
-// The skills and buffs of an athlete
 #pragma once
 
 #include <cstdint>
@@ -20,7 +19,6 @@ struct Skill {
   float level = 0;          // 1 to 100
 };
 
-// Most skills have one kind of buff, and some skills have several kinds.
 enum class BuffKind : std::uint8_t {
   buff,
   debuff,
@@ -37,30 +35,29 @@ enum class BuffKind : std::uint8_t {
 };
 
 struct Buff {
-  std::uint32_t id = 0;  // counted from 1 in each match
+  std::uint32_t id = 0;
   SkillId skill = SkillId::None;
   TalentId talent = TalentId::None;     // set instead of `skill` if a coach's talent gave the buff
   SkillId markedSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
-  bool isOver = false;                  // the buff has no effect any more and will be removed
+  bool isOver = false;                  // the buff has no effect and will be removed
   int startFrame = -1, endFrame = -1;   // frames in which the host shows the buff's start and end
   Time remainingTime = -1;              // -1 without a time limit
   const BuffRow* row = nullptr;         // null for a talent's buff
-  double strength = 0;                  // share added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;      // the athlete whose skill gave the buff; null for a talent's buff
+  double strength = 0;                  // fraction added to all abilities, or the effect on one ability
+  const Athlete* caster = nullptr;      // whose skill gave the buff; null for a talent's buff
 };
 
 struct SkillState {
   SmallVec<Skill, skillCount> skills{};  // in order of ids
   SmallVec<Buff, 40> buffs{};            // oldest first
 
-  // Sets of skills with one bit each, for quick checks: all skills of the athlete, skills that aren't
-  // disabled, and skills with an active buff
+  // One bit for each skill: all skills, skills that aren't disabled, and skills with an active buff
   std::uint64_t held = 0, available = 0, buffed = 0;
 
   Abilities init{};   // the athlete's values without bonuses
   Abilities bonus{};  // bonuses from the athlete's record, as fractions
   double initAbilitySum = 0, initAbilityMax = 0;
-  mutable std::optional<EffectiveAbilities> effective{};  // absent if the abilities must be computed again
+  mutable std::optional<EffectiveAbilities> effective{};  // absent if outdated
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};

@@ -10,7 +10,6 @@
 
 namespace emulator {
 
-// When and where the receiver or interceptor must meet the ball
 struct PassTiming {
   Time arriveTime = 0;
   Vec2 startCatchPosition{};
@@ -18,7 +17,6 @@ struct PassTiming {
   double ballFlySpeed = 0;  // on arrival
 };
 
-// An opponent who may intercept a pass
 struct InterceptCandidate {
   Athlete* athlete = nullptr;
   Vec2 interceptPosition{};
@@ -31,7 +29,6 @@ struct BreakThroughClip {
   const BreakThroughRow* config = nullptr;
 };
 
-// Tells a defender how to react to a break-through.
 struct BreakThroughDefendInfo {
   Time startTime = 0;
   Time delay = 0;
@@ -45,13 +42,12 @@ struct Decision {
   SmallVec<Candidate<PassAction>, 3> candidatePassActions{};
   SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
 
-  // The set piece and the skill of the athlete's last shot
   FrozenType lastShotSetPiece = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
   bool isLastShotHeader = false;
 
   // Dribbling
-  Athlete* stealAthlete = nullptr;  // the opponent who will win the ball during the current dribble, if any
+  Athlete* stealAthlete = nullptr;  // the opponent who will win the ball, if any
   Athlete* foulAthlete = nullptr;
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;
@@ -63,7 +59,7 @@ struct Decision {
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;  // this skill is reported with the next pass
-  int passAdjustmentCount = 0;            // number of consecutive short dribbles before a pass
+  int passAdjustmentCount = 0;
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};

@@ -1,4 +1,3 @@
-// Enumerations that describe the match, the teams, the athletes and the ball
 #pragma once
 
 #include <cstdint>
@@ -61,7 +60,6 @@ enum class PenaltyShootOutKickState : std::uint8_t { Idle = 0, Goal = 1, Miss = 
 
 // ---- Athlete ----
 
-// The set piece that an athlete will take next
 enum class UpComingAction : std::uint8_t {
   None,
   PreKickOff,
@@ -98,10 +96,9 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// Decides what a run keeps if no clip matches both its viewing direction and its speed.
+// What a run keeps if no clip matches both its viewing direction and its speed
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
-// The way in which an athlete receives the ball
 enum class CatchType : std::uint8_t {
   None = 0,
   VolleyShoot = 1,
@@ -125,7 +122,6 @@ constexpr bool isFirstTimeShot(CatchType type) {
 }
 constexpr bool isFirstTimePass(CatchType type) { return type >= CatchType::CatchPass; }
 
-// The skill with which an athlete intercepts
 enum class InterceptType : std::uint8_t {
   Normal = 0,
   AccurateAnticipation = 1,
@@ -149,7 +145,6 @@ enum class ShootAnimationType : std::uint8_t {
 };
 enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
 
-// The ball's event in a frame
 enum class BallOutput : std::uint8_t {
   Silent,  // no ball frame
   None,

@@ -15,11 +15,11 @@ struct Manual {
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;  // set if the user has selected the option of a skill
   SkillId shootEnabledSkillId = SkillId::None;
-  // The probability that the user has seen. The actual chance of success must not be lower.
+  // The user has seen this probability, so the actual chance must not be lower.
   std::optional<double> successProbability;
   bool isFollowUpDribble = false;  // true during the short dribble that follows a pass selected by the user
 
-  // The clips for which the options' chances of success were computed. A selected option plays the same clip.
+  // A selected option plays the clip for which its chance of success was computed.
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

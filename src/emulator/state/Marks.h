@@ -1,5 +1,5 @@
-// Relations between defenders and attackers: marking, covering, closing down and filling in. Change them only
-// through athlete/Marking.h, which updates both athletes.
+// Relations between defenders and attackers. Change them only through athlete/Marking.h, which updates both
+// athletes.
 #pragma once
 
 #include "emulator/libs/SmallVec.h"

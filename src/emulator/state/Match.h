@@ -1,5 +1,4 @@
-// The complete state of a match. Several matches can run at the same time, because they share only constant
-// tables.
+// The complete state of a match. Several matches can run at the same time.
 #pragma once
 
 #include <array>
@@ -97,9 +96,9 @@ struct Match {
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
-  int errorCount = 0;            // number of impossible situations, see MatchLog.h; tests expect none
+  int errorCount = 0;            // impossible situations, see MatchLog.h; tests expect none
   Time ballLooseSince = 0;       // last time when the ball had an owner or was in flight
-  int looseBallRescueCount = 0;  // number of loose balls given to the nearest athlete; tests expect 0
+  int looseBallRescueCount = 0;  // loose balls given to the nearest athlete; tests expect 0
   LogSink* log = nullptr;
 };
 
@@ -116,7 +115,7 @@ inline int sign(const Athlete& athlete) { return athlete.team->sign; }
 inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
-// Converts an offset from an athlete (x to his right, y ahead) to a position on the pitch.
+// `offset` has x to the athlete's right and y ahead of him.
 inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
@@ -126,8 +125,8 @@ inline void face(Athlete& athlete, Vec2 point) {
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
-// Visits all athletes on the pitch: first the attacking team, then the defending team. Looks up the teams
-// again for each athlete, because possession may change during the loop.
+// Visits the attacking team first. Looks up the teams again for each athlete, because possession may change
+// during the loop.
 template <class Visit>
 void forEachAthlete(Match& match, Visit visit) {
   for (int i = 0; i < teamSize; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

@@ -1,4 +1,4 @@
-// The input of a match: its settings, both teams, and the operations of a replay. Initializer.h reads it.
+// The input of a match: its settings, both teams, and the operations of a replay
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Orders for the left and the right wing: 0 means no order. The comments in `Tactics` explain 1 and 2.
+// 0 means no order. The comments in `Tactics` explain 1 and 2.
 struct WingOrders {
   int left = 0;
   int right = 0;
@@ -90,11 +90,11 @@ struct TeamRecord {
 
 // ---- The match ----
 
-// The score and the minute at which a story match begins, and the results that end the match
+// How a story match begins, and the results that end it
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  // The match ends when the player's lead equals one of these numbers. A negative lead means that he trails.
+  // The match ends when the player's lead equals one of these numbers, which may be negative.
   std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };
@@ -139,7 +139,6 @@ struct ManualChoice {
   std::optional<int> directionIndex{};
 };
 
-// All operations that the user made between two frames
 struct Operation {
   std::optional<Tactics> tactics{};
   std::optional<LineUpChange> lineUp{};
@@ -150,7 +149,7 @@ struct Operation {
 struct Initializer {
   BaseInfo baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // the key is the number of frames that were computed before the operation
+  std::map<int, Operation> ops{};  // key: number of frames before the operation
 };
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// The events of an athlete in one frame, for the host. Each frame starts without events.
+// An athlete's events in one frame, for the host
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,6 @@ struct Outputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
-  // Reports an action to the host, unless another action was already reported in this frame.
   void publish(const OutputAction& started) {
     if (!hasAction()) action = started;
   }

@@ -1,5 +1,4 @@
-// A team in a match: its athletes, the takers of set pieces, and decisions for the whole team. The functions
-// in team/ work with this state.
+// A team in a match: its athletes, the takers of set pieces, and decisions for the whole team
 #pragma once
 
 #include <array>
@@ -59,7 +58,7 @@ struct Team {
   TeamState state = TeamState::Idle;
   Venue side = Venue::Home;
   // 1 if the team defends the north goal, -1 for the south goal. `position * sign` has +y towards the team's
-  // own goal, and `position * -sign` has +y towards the attacked goal.
+  // own goal.
   int sign = 1;
   const Formation* formation = nullptr;
   SetPieceTakers takers{};
@@ -120,7 +119,7 @@ struct Team {
   int manualOperateTimes = 0;
   Time manualOperateRemainingCoolDown = 0;
   bool outputIsManualOperateEnded = false;
-  bool isDeployed = false;  // the tactics or line-up have changed since the last output to the host
+  bool isDeployed = false;  // tactics or line-up have changed since the last output
 
   field::Goal goal() const { return field::goalAtEnd(sign); }
   field::Goal attackedGoal() const { return field::goalAtEnd(-sign); }

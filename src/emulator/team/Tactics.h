@@ -7,7 +7,6 @@ namespace emulator {
 
 inline constexpr int tacticLevelCount = 5;
 
-// One value for each level of a setting. The index is the level, from 1.
 struct ValuePerLevel {
   std::array<double, tacticLevelCount> values;
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
@@ -38,12 +37,12 @@ inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
 // Defenders don't mark opponents while `y * sign` of the ball is below this value, by defenseMentality. A
-// deep team has to mark earlier, because unmarked opponents would otherwise reach its defence.
+// deep team has to mark earlier.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Factor on the distance between an athlete's area and a goal line: the team's own goal line for levels below
-// 3, and the opponents' goal line for levels above 3. The backs of a deep defence don't drop, because they
-// would let opponents come nearer.
+// Factor on the distance between an athlete's area and a goal line: the team's own for levels below 3, the
+// opponents' for levels above 3. The backs of a deep defence don't drop, because they would let opponents
+// come nearer.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

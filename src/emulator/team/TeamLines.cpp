@@ -19,8 +19,8 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Factor on the squared distance of an athlete who is on the wrong side of the target. Forwards have a higher
-// factor, because they hardly help in defence.
+// Factor on the squared distance of an athlete on the wrong side of the target. Forwards hardly help in
+// defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace
@@ -60,7 +60,6 @@ Athlete* findAthleteWithBall(const Team& team) {
 
 namespace {
 
-// Moves the areas of outfield athletes towards one of the goals.
 struct Mentality {
   const PerLine& factors;
   int level;

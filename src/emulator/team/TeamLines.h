@@ -1,6 +1,4 @@
-// Decisions that a team makes once a frame for all its athletes, so that they don't all chase the same
-// target: the areas, the back line, the offside line, and who closes down the ball. The functions draw no
-// random numbers.
+// A team's decisions in each frame for all its athletes: areas, lines, and who closes down the ball
 #pragma once
 
 #include <span>
@@ -12,8 +10,7 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Search the team's athletes on the pitch. If several athletes are equally near, the functions return the
-// athlete with the lowest slot. They return null if all athletes are excluded.
+// Return null if all athletes are excluded.
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);

@@ -16,9 +16,8 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// A duty such as taking corners. The athlete in the assigned role has the duty. If the line-up lacks this
-// role, the current taker keeps the duty. If the taker has left the pitch, the athlete with the best
-// `ability` takes over, or the best athlete overall if `ability` is null.
+// If the line-up lacks the assigned role, the current taker keeps the duty. If he has left the pitch, the
+// athlete with the best `ability` takes over, or the best overall if `ability` is null.
 struct Duty {
   Athlete* Team::* taker;
   Role SetPieceTakers::* role;
@@ -33,7 +32,6 @@ constexpr Duty duties[] = {
     {&Team::freeKickPassPlayer, &SetPieceTakers::freeKickPasser, &Abilities::pass},
 };
 
-// Roles that can receive the second pass of a kick-off
 constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),
                                          Role(16), Role(17), Role(18), Role(19), Role(20)};
 
@@ -120,7 +118,6 @@ void changeGoalkeeper(Team& team, std::span<const Role> roles) {
   std::swap(team.squad[static_cast<std::size_t>(index)].onfieldId, team.goalkeeper().onfieldId);
 }
 
-// Gives the substitute the on-field id of an athlete who leaves the pitch.
 void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   for (Athlete& leaving : squad(team)) {
     const bool stays = roles[static_cast<std::size_t>(leaving.number - 1)] != Role::None;
@@ -138,7 +135,7 @@ void passOnShootOutKicks(Team& team) {
   }
 }
 
-// Ends all runs, because the runners may have left the pitch.
+// The runners may have left the pitch.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
   team.leftRunner = team.centerRunner = team.rightRunner = nullptr;

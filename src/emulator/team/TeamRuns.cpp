@@ -42,7 +42,7 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Selects a runner for the left or the right side, whichever runner is closer to his target.
+// Selects only one runner: the one who is closer to his target.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;

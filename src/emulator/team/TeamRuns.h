@@ -1,4 +1,4 @@
-// Selects the runners of an attacking team once a frame. The functions draw no random numbers.
+// Selects the runners of an attacking team in each frame.
 #pragma once
 
 namespace emulator {

@@ -24,8 +24,7 @@ void forEach(const Team& team, Visit visit) {
 
 // ---- Skills that help the whole team when possession changes ----
 
-// Each athlete with the skill tries to cast it. The whole team gets the buff of the successful athlete with
-// the highest skill level.
+// The whole team gets the buff of the successful athlete with the highest skill level.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -210,7 +209,7 @@ int getPossession(const Team& team) {
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// Limits the result, because opponents can win more balls than the team has played passes.
+// Opponents can win more balls than the team has played passes.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

@@ -14,8 +14,8 @@ void clearOutput(Team& team);
 void enterStage(Team& team);  // called at the start of a half
 void onGoal(Team& team);      // called for both teams after a goal by the attacking team
 
-void onBallWon(Team& team);   // fires skills that react when the team wins the ball
-void onBallLost(Team& team);  // fires skills that react when the team loses the ball
+void onBallWon(Team& team);
+void onBallLost(Team& team);
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);
@@ -30,7 +30,7 @@ void castCoachSkill(Team& team, TalentId talent);
 int getTeamSkillFactor(const Team& team, SkillId skill);
 
 // ---- Manual control ----
-void clearTeamManualOperate(Team& team);  // ends a series of the user's decisions
+void clearTeamManualOperate(Team& team);
 
 // ---- Statistics, in percent ----
 int getPossession(const Team& team);

@@ -1,5 +1,4 @@
-// The state of a team: it attacks, defends, or waits for the first kick-off. In each frame, the state updates
-// the team's lines and areas before the athletes act.
+// In each frame, a team's state updates its lines and areas before the athletes act.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

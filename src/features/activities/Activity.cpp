@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* arrivedAt = "came";  // time when the record arrived, by the client's clock
 
-// Requests whose reply must contain the reward. Without `contents`, the player hasn't received it.
+// Requests that grant nothing if their reply has no `contents`
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -28,7 +28,7 @@ struct Reloading {
   TaskHandle task;
 };
 
-// Updates the existing record of a known activity, so that all its `Activity` objects see the new content.
+// Refills the record of a known activity, because `Activity` objects refer to it.
 Value renewed(const Value& record) {
   record.set(arrivedAt, club::endTimeAfter(0));
   for (const Activity& known : all())

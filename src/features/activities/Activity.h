@@ -1,6 +1,5 @@
-// Activities are events for a limited time: sales, challenges and rewards. The server keeps a record of each
-// activity. An `Activity` refers to such a record and sees all its changes. `Kinds.h` lists the kinds of
-// activities.
+// Activities are events for a limited time: sales, challenges and rewards. `Kinds.h` lists their kinds. An
+// `Activity` refers to the server's record and sees all its changes.
 //
 //   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
@@ -24,26 +23,25 @@ struct Activity {
   Value record;
 
   std::string kind() const { return record["type"].text(); }
-  // Distinguishes activities of the same kind, which may run simultaneously
+  // Distinguishes simultaneous activities of the same kind
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
   Value firstRow() const;               // for kinds with only one row
-  // Returns the start and the end as text. `written` formats each of them.
+  // Returns the start and the end as text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time for `countDown`. The field contains the seconds that were left when the record
-  // arrived.
+  // Returns an end time for `countDown`. The field contains the seconds left when the record arrived.
   Value endsAt(const char* secondsLeftField) const;
   Value timeAfterArrival(double seconds) const;
   double now() const;  // the server's time, because the device's date may be wrong
 };
 
-void take(const Value& list);     // replaces all records; activities that aren't in `list` have ended
-void renew(const Value& record);  // updates the record of a known activity
-std::vector<Activity> all();      // in the order of their tabs
-void reload();                    // requests all records in the background, at most once per frame
+void take(const Value& list);  // replaces all records
+void renew(const Value& record);
+std::vector<Activity> all();  // in the order of their tabs
+void reload();                // requests all records in the background, at most once per frame
 
-// Collects a reward, even if the page closes, and updates its status.
+// Collects a reward, even if the page closes.
 void claim(const Activity& activity, const Value& subID, Request request);
 
 }  // namespace club::activities

@@ -1,4 +1,4 @@
-// An event that later refunds part of what the player spent. The player must collect the refund in time.
+// An event that later refunds part of what the player spent
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +17,6 @@ constexpr const char* iconOfItems = "Assets/MorvaneRes/Game/UI/Scene/Activties/I
 
 constexpr std::string_view currencies[] = {"d", "m", "sp"};
 
-// The refund for spending one currency, or for using items of one kind
 struct Rebate {
   Value record;
 

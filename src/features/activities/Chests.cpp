@@ -19,7 +19,7 @@ namespace {
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
-  const char* explanationKey;  // key of the text that explains how to unlock a chest
+  const char* explanationKey;
 };
 constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
                           {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
@@ -40,7 +40,7 @@ std::vector<Value> chestsOf(const Activity& activity) {
 Task<> claimChest(Activity activity, Value subID) {
   const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
   if (!opened.success) co_return;
-  // reads the chests again, because the record may have been replaced during the request
+  // The record may have been replaced during the request.
   for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
   announce(Changed);

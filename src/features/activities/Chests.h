@@ -1,5 +1,4 @@
-// An activity's chests. They unlock one by one as the player repeats an action. Touching a locked or an empty
-// chest shows the contents of all chests.
+// Chests that unlock one by one as the player repeats an action
 #pragma once
 
 #include "features/activities/Activity.h"

@@ -1,5 +1,4 @@
-// Rewards for buying diamonds every day. One kind of event requires the same amount each day. The other kind
-// has several amounts with separate rewards.
+// Rewards for buying diamonds every day, with one required amount (`SerialPay`) or several (`MultiSerialPay`)
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -13,8 +12,7 @@
 namespace club::activities {
 namespace {
 
-// Returns how much the player paid on a day of the event. Days are numbered from 1. Each day starts at the
-// time of day at which the event began.
+// Days are numbered from 1.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -23,7 +21,6 @@ std::vector<Date> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
 }
 
-// A horizontal list with an arrow at each end. An arrow is visible if there are more cells on its side.
 template <class List>
 struct Strip : View {
   Ui<List> cells;
@@ -95,7 +92,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 struct Amount {
   double price = 0;
-  bool isPaid = false, hasReward = false;  // `isPaid`: paid today; `hasReward`: a reward can be collected
+  bool isPaid = false, hasReward = false;  // `isPaid` refers to today
 };
 
 struct AmountCell : View {
@@ -120,7 +117,6 @@ double paidToday(const Activity& activity) {
   return today > 0 ? paidOn(activity, today) : 0;
 }
 
-// Returns each amount once, in the order of the rewards.
 std::vector<Amount> amountsOf(const Activity& activity) {
   std::vector<Amount> amounts;
   for (const Value& row : activity.rows()) {

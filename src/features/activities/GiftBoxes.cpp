@@ -1,4 +1,4 @@
-// Boxes for sale during an event. Some boxes can be bought only a limited number of times.
+// Boxes for sale during an event
 #include <algorithm>
 
 #include "core/Config.h"

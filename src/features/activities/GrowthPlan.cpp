@@ -1,5 +1,4 @@
-// A plan that the player buys once. It pays rewards when the player reaches certain levels. Together, the
-// rewards are worth more than the price.
+// A plan that the player buys once. It pays rewards at certain levels.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -33,7 +32,6 @@ struct Plan : Activity {
   }
 };
 
-// Completes the purchase even if the page closes.
 Task<> buy(Plan plan) {
   const std::string currency(plan.paidWith().currency);
   const double price = plan.price();
@@ -44,7 +42,7 @@ Task<> buy(Plan plan) {
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
 }
 
-// Returns the plan's price, because the reply doesn't contain the cost.
+// The reply doesn't contain the cost.
 COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
          for (const Activity& known : all())
            if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])

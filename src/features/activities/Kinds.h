@@ -1,13 +1,12 @@
-// All kinds of activities. A new kind needs a row here and a page. The page is a controller that gets the
-// activity's record and draws it in `refresh`, which runs again whenever the record changes.
+// All kinds of activities. A new kind needs a row here and a page. The page's `refresh` runs whenever the
+// activity's record changes.
 //
 //   struct WheelCtrl : CtrlOf<WheelView> {
 //     void refresh() override { view->initView({pages::Wheel.read(args)}); }  // an `Activity`
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //
-// This folder contains the simple pages. Larger activities are features of their own, such as `wheel`,
-// `explore` and `bets`.
+// Larger activities are features of their own, such as `wheel`, `explore` and `bets`.
 //
 // `trial/Activities.h` is the trial server's part.
 #pragma once
@@ -42,8 +41,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Says when the client updates an activity while its page is open: `Diamonds` after the player spends
-// diamonds, and `Spending` also after he spends black diamonds or money.
+// Which spending updates an open page. `Spending` includes black diamonds and money.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {
@@ -93,7 +91,6 @@ inline constexpr ActivityKind activityKinds[] = {
     {"CareerDouble", "", pages::Notice},
 };
 
-// Unknown activities show their description.
 inline constexpr ActivityKind unknownKind = {"", "", pages::Notice};
 
 constexpr const ActivityKind& findKind(std::string_view name) {

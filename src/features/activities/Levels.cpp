@@ -1,5 +1,4 @@
-// Matches against stronger and stronger teams, each with a reward. Each match requires a minimum team power.
-// After a defeat, the team may need a rest before the next match.
+// Matches against stronger and stronger teams. Each has a reward and requires a minimum team power.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -42,7 +41,7 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};  // time until the next match, after a defeat
 };
 
-// Plays a match. Afterwards, the activities screen opens again and requests the result.
+// Afterwards, the activities screen opens again and requests the result.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -70,7 +69,6 @@ class LevelsCtrl : public PageOf<LevelsView> {
       if (left <= 0) choose(chosen_);
     }));
   }
-  // Selects the first level with a reward to earn or collect. If there's none, selects the last level.
   void onEnterScene() override {
     const std::vector<Value> levels = activity().rows();
     const auto next = std::ranges::find_if(

@@ -1,5 +1,4 @@
-// A page for activities that only need a description. The page may also show a gift, and a button that opens
-// another screen. Unknown activities use this page, too.
+// A page with an activity's description. It can also have a gift, and a button that opens another screen.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -1,5 +1,4 @@
-// Letters from footballers during an event. Each letter has conditions. When they are met, the player can
-// answer the letter, and the footballer joins the club.
+// Letters from footballers who want to join the club. The player must meet conditions to answer.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"

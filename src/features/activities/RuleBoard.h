@@ -1,4 +1,4 @@
-// Shows an activity's rules in a dialog. `text` is the text's key.
+// Shows an activity's rules in a dialog. `text` is a key.
 #pragma once
 
 #include <string>

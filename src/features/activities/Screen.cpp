@@ -1,5 +1,4 @@
-// The screen with a tab for each activity. The page of a tab is created when the tab is first selected, and
-// again after the screen has been reopened.
+// The screen with a tab for each activity
 #include <algorithm>
 #include <set>
 #include <string>
@@ -24,7 +23,7 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind of the activity that was shown last
+inline constexpr StoreKey LastActivity{"keyActivityView"};  // kind of the last open activity
 }  // namespace club::stored
 
 namespace club::activities {
@@ -45,8 +44,7 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that the client has already reported as seen. The server's counter may still say "unseen" for a
-// while. The start time distinguishes repeated runs of the same event.
+// Activities already reported as seen. The server's counter may say "unseen" for a while longer.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
@@ -92,8 +90,8 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
-  std::string wanted;   // the requested tab: an activity's kind, or its kind and id
-  std::string current;  // the visible tab
+  std::string wanted;  // the requested tab: an activity's kind, or its kind and id
+  std::string current;
 
   static std::string nameOf(const Activity& activity) {
     return activity.kind() + std::to_string(activity.id());
@@ -110,7 +108,6 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     };
   }
 
-  // Opens the requested tab, or the tab that was open last. If its activity has ended, closes all dialogs.
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
@@ -135,8 +132,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Opens the requested tab, or the first tab if the requested activity isn't active. Returns whether the
-  // requested activity is active.
+  // Returns false and opens the first tab if the requested activity isn't active.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

@@ -1,4 +1,4 @@
-// Rewards for the total payments of all managers on the server. VIPs get additional rewards.
+// Rewards for the total payments of all managers on the server
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
@@ -11,7 +11,7 @@ namespace {
 constexpr std::ptrdiff_t forEverybody = 8;  // number of rewards for everybody; the others are for VIPs
 
 struct ServerPayView : PageView {
-  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // total payments on the server
+  Ui<Text> txtPayNumber{this, "txtPayNumber"};
   Ui<ButtonGroup> groups{this, "groups", ButtonGroup::Names{"normal", "vip"}};
   Ui<RewardList> rewards{this, "rewards"};
   Ui<VmButton> btnVip{this, "btnVip"};

@@ -1,4 +1,4 @@
-// Gifts for a new manager's first seven days. Each day unlocks one gift.
+// Gifts for a new manager's first seven days
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -27,7 +27,6 @@ struct GiftDay : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 
-  // Shows the gift's card in full size, unless the gift also contains a sticker.
   void initView(const Value& day) {
     const Value contents = day["contents"], cid = contents["card"][0]["id"];
     const bool isCard = !cid.isAbsent() && !contents.has("paster");
@@ -58,7 +57,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       row.claim->initView(day["status"], [this, day] { run(claim(day)); });
     };
   }
-  // Puts gifts that can be collected at the top, and collected gifts at the end.
+  // Puts collectable gifts at the top and collected gifts at the end.
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));

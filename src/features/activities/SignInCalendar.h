@@ -1,5 +1,4 @@
-// The calendar of the daily sign-in: all days with their rewards, and a button to sign in. The calendar
-// updates itself after the player has signed in.
+// The calendar of the daily sign-in. It updates itself after the player has signed in.
 //
 //   Ui<SignInCalendar> calendar{this, "calendar"};
 //   calendar->initView(SignModel{record});
@@ -18,11 +17,11 @@ class SignInCalendar : public View {
   void initView(const SignModel& model);
 
   Ui<Node> days{this, "days"}, laterDays{this, "laterDays"}, lastDays{this, "lastDays"};
-  Ui<Text> signInfo{this, "signInfo"};  // says whether the next reward is available today or tomorrow
-  Ui<Node> cardBg{this, "cardBg"};      // shown behind a card reward
+  Ui<Text> signInfo{this, "signInfo"};
+  Ui<Node> cardBg{this, "cardBg"};
   Ui<Node> nextReward{this, "nextReward"};
-  Ui<Text> totalSign{this, "totalSign"};  // number of sign-ins in this calendar
-  Ui<ToldText> summary{this, "summary"};  // all days and their rewards
+  Ui<Text> totalSign{this, "totalSign"};
+  Ui<ToldText> summary{this, "summary"};
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};
 

@@ -1,5 +1,4 @@
-// The daily sign-in: a series of rewards. The player can sign in once per day. Each sign-in earns the next
-// reward, even if the player has missed days.
+// The daily sign-in. Each sign-in earns the next reward, even after missed days.
 #pragma once
 
 #include <vector>
@@ -10,7 +9,7 @@
 
 namespace club::activities {
 
-// The player has signed in today. The argument is the calendar's record.
+// The argument is the calendar's record.
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
 // Explains when the player gets a card from the calendar.
@@ -24,7 +23,7 @@ struct SignModel {
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };
 
-// Signs in for today and shows the reward, even if the screen closes.
+// Signs in and shows the reward, even if the screen closes.
 void signIn(const SignModel& calendar);
 
 }  // namespace club::activities

@@ -1,4 +1,3 @@
-// The activity page with the calendar of the daily sign-in
 #include "features/activities/Kinds.h"
 #include "features/activities/SignInCalendar.h"
 #include "tessel/BaseCtrl.h"

@@ -1,4 +1,3 @@
-// Shows how many more days the player has to sign in to get a certain card.
 #include "core/Lang.h"
 #include "features/activities/SignModel.h"
 #include "game/card/CardModel.h"

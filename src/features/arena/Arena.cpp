@@ -17,7 +17,6 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // ---- Replies ----
 
-// Converts the remaining seconds in `field` to an end time.
 void takeTime(const Value& record, const char* field) {
   if (record.isRecord() && record.has(field)) record.set("ends", retryTimeAfter(record[field]));
 }
@@ -42,7 +41,7 @@ void takeGrades(const Reply& reply) {
   if (const Season own; own.data.isRecord()) own.data.set("grades", reply.val["stage"]);
 }
 
-// Doesn't change the score, because the server adds the season's points when the club leaves the season.
+// Doesn't change the score: the server adds the season's points when the club leaves the season.
 void takeReward(const Reply& reply) {
   const Season season;
   if (!season.own.isRecord()) return;

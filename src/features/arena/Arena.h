@@ -1,8 +1,7 @@
 // The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
-// one tournament and is drawn into a group. The server plays the matches, and the manager can watch them.
+// one tournament, and the server plays the matches.
 //
-// The server keeps one record of the club's progress. `ArenaChanged` is sent when the club's progress
-// changes:
+// `ArenaChanged` is sent when the club's progress changes.
 //
 //   const Season own;
 //   if (own.playsIn(zone)) go(Schedule, zone.key);
@@ -32,7 +31,6 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
                                  {4, "platinum", "platinumM", 7}};
 const Zone& findZone(std::string_view key);  // returns the first zone for an unknown key
 
-// The club's scores, seasons and titles in one tournament
 struct TournamentRecord {
   Value record;
 
@@ -48,7 +46,7 @@ struct Finish {
 
   std::string name() const { return row["rankName"].text(); }
   int points() const { return row["score"].toint(); }  // added to the tournament score
-  Value medals(int stage) const;                       // medals for this result in a group of grade `stage`
+  Value medals(int stage) const;                       // `stage` is the grade of the club's group
 };
 
 struct Season {
@@ -99,7 +97,6 @@ inline constexpr Scene<void()> ArenaHonours{"ui/controllers/arena/honor/HonorCtr
     MedalShop{"ui/controllers/arena/store/ArenaStoreCtrl"};
 inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
-// Shows another club with its arena line-up
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
 bool isOtherServer(const Value& sid);  // the player can only look at clubs on other servers

@@ -1,5 +1,4 @@
-// The top bar of the arena's screens: the back button and the medals of all four tournaments. `ZoneSign`
-// names the current tournament.
+// The top bar of the arena's screens, with the medals of all tournaments.
 #pragma once
 
 #include "core/Scope.h"

@@ -1,4 +1,4 @@
-// One-time rewards for the grades that the club has reached, overall or in one tournament.
+// One-time rewards for reaching grades, overall or in one tournament
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -18,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // page for all tournaments together; other pages use the tournament's number
+constexpr int all = 0;  // page for all tournaments; the other pages are tournament numbers
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 
@@ -81,7 +81,7 @@ struct ArenaHonoursView : View {
 };
 
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
-  Value states;  // state of each honour, by the honour's id
+  Value states;  // by the honour's id
   int page = all;
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }

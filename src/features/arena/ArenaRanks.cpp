@@ -1,5 +1,4 @@
-// Ranks managers by their score in a tournament, on this server or on all servers. A pyramid beside the table
-// shows the player's own grade.
+// Ranks managers by their score in a tournament. A pyramid beside the table shows the player's own grade.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -24,7 +23,7 @@ namespace {
 
 constexpr const char *ofServer = "server", *ofWorld = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};  // a line leads from this point to the player's grade
+constexpr Vec2 underlineEnd{300, -60};  // start of the line to the player's grade
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
@@ -136,8 +135,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     view->initView(board, Season().in(findZone(zone)));
   }
 
-  // Shows the player's own grades immediately, and the new table when the reply arrives. If the request
-  // fails, the previous table appears again.
+  // Shows the player's own grades before the reply arrives. A failed request restores the previous table.
   void choose(const std::string& ofZone, const std::string& ofType) {
     const Value before = saveState();
     zone = ofZone;

@@ -1,4 +1,3 @@
-// The rules of the arena, with one page for each part.
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "tessel/BaseCtrl.h"

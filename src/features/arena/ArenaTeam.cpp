@@ -1,5 +1,4 @@
-// The line-up for one tournament. The editor doesn't offer cards above the tournament's maximum quality, but
-// a saved line-up keeps its cards.
+// The line-up for one tournament. The editor hides cards above the tournament's maximum quality.
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"

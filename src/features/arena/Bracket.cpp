@@ -1,4 +1,4 @@
-// The knockout as a tree. The player drags the tree from round to round, up to the cup.
+// The knockout as a tree that the player drags from round to round
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -39,7 +39,7 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
-  Ui<Node> through{this, "through"};  // for the terminal; on a phone, the next round shows the winner
+  Ui<Node> through{this, "through"};  // for the terminal
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
@@ -143,7 +143,7 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  // When a drag ends, the tree snaps to the next column. The first horizontal movement sets the direction.
+  // After a drag, the tree snaps to the next column in the direction of the first movement.
   void onBeginDrag(const PointerEvent&) override { way_ = 0; }
   void onDrag(const PointerEvent& event) override {
     if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;

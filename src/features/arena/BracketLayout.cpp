@@ -6,8 +6,7 @@
 namespace club::arena::bracket {
 namespace {
 
-// Distance above the first tie. Each row is a round (2 and 3), and each column is the round's place on the
-// screen, from the left.
+// Distance above the first tie. Rows: rounds 2 and 3. Columns: places on the screen, from the left.
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
@@ -15,7 +14,7 @@ constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
-// Calls `entry` for the whole numbers below and above `place`, and interpolates between the results.
+// Interpolates between the entries below and above `place`.
 template <class Entry>
 double between(Entry entry, double place, int last) {
   const int whole = static_cast<int>(place);

@@ -1,5 +1,4 @@
-// Positions in the knockout tree. The five columns are the four rounds and the cup, and three of them are
-// visible. When a column reaches the left edge, its ties spread over the whole height.
+// Positions in the knockout tree. The five columns are the four rounds and the cup, and three are visible.
 #pragma once
 
 namespace club::arena::bracket {
@@ -15,7 +14,7 @@ struct BracketColumn {
   double lines = 1;           // opacity of the lines to the next column
 };
 
-// Columns are numbered from 1. While the tree moves, `leftmostColumn` has a fractional part.
+// Columns are numbered from 1. `leftmostColumn` is fractional while the tree moves.
 BracketColumn layOutColumn(int round, double leftmostColumn);
 double treeHeight(double leftmostColumn);
 

@@ -1,4 +1,4 @@
-// All matches of the club's tournament: the groups, the knockout as a tree, and the knockout as a list.
+// All matches of the club's tournament
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"
@@ -49,7 +49,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
 
  private:
   struct GroupTable {
-    Value record;  // absent until the reply arrives
+    Value record;
     TaskHandle request;
   };
   GroupTable groups, knockout;  // the last two pages share `knockout`

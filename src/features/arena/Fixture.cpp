@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // the group's id from `arena/info`, which identifies the season
+  Value season;  // the group's id, which identifies the season
   Value brief, calendar;
 };
 
@@ -32,14 +32,13 @@ std::string scoreOf(const Value& match) {
          "</size></color>";
 }
 
-// Forgets the clubs between seasons, because the next season may reuse the group's id.
+// The next season may reuse the group's id.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
   });
 });
 
-// Plays a recording if this client supports its version. A recording without a version is always supported.
 Task<> watch(Value match) {
   const Value version = match["version"];
   if (match::canReplay(version))
@@ -80,7 +79,6 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
   return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
 }
 
-// Makes one list of all matches, which are nested in lists and records.
 Value ownMatches(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
@@ -112,7 +110,6 @@ void FixtureView::initView(const Value& match) {
   video->onClick([match] { launch(watch(match)); });
 }
 
-// The score needs no label, because the clubs' names appear next to it.
 LABELS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
        {"second/score", "#"});
 

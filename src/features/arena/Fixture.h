@@ -19,13 +19,12 @@ Value kickOff(const Value& stage, int number);  // time of a round or leg (`numb
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // lists all matches in the club's schedule, which is {group, out}
+Value ownMatches(const Value& board);  // all matches; `board` is {group, out}
 
 Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);
 bool hadPenaltyShootOut(const Value& match);
 
-// A match: both clubs with the home side on the left, the score, and a replay button
 struct FixtureView : View {
   Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};
   Ui<Text> homeName{this, "homeName"}, score{this, "score"}, visitName{this, "visitName"};

@@ -15,7 +15,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;  // the last stage has only step 0
   int lit = 0, stars = 0;
-  int number = 0;  // the step's number, or in the last stage the points
+  int number = 0;  // the step, or the points in the last stage
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }
@@ -23,13 +23,12 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int clampedScore(double score);         // limits a score to the range that the grades cover
+int clampedScore(double score);         // limits a score to the range of the grades
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };
 std::string gradeStagePicture(int stage, PictureSize size = PictureSize::Small);
 
-// The grade's picture, with a star for each point of the step
 class GradeIcon : public View {
  public:
   explicit GradeIcon(PictureSize size = PictureSize::Small) : size_(size) {}
@@ -43,7 +42,6 @@ class GradeIcon : public View {
   Ui<Node> stars{this, "stars"};
 };
 
-// The icon with the grade's name below, in brackets
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);

@@ -1,5 +1,3 @@
-// Shows the club's group after the draw. The player sees this screen only once. It leads to the season's
-// rewards.
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
@@ -42,7 +40,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   void refresh() override {
     const std::string zone = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
-    view->infoBar->btnBack->show(!drawn.isRecord());  // without a draw, the player can only go back
+    view->infoBar->btnBack->show(!drawn.isRecord());
     view->zone->initView(findZone(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);

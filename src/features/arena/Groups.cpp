@@ -1,4 +1,3 @@
-// The groups of a season. The player selects a group to see its table and its six rounds.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
@@ -15,8 +14,7 @@ namespace {
 
 // ---- The server's board: {schedule, scores}, by group ----
 
-// Returns the clubs of a group in the order of the table. Before the first match, this is the order of the
-// draw.
+// Before the first match, returns the clubs in the order of the draw.
 Value tableIn(const Value& board, size_t group) {
   if (const Value table = board["scores"][group]; table.size() > 0) return table;
   const Value clubs = Value::list();

@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // two columns, one for each leg
+constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};
 
 struct Cell {
   Value match;  // absent in the heading of a leg
@@ -50,7 +50,7 @@ struct CellView : View {
 
 struct KnockoutListView : View {
   Ui<ListView<CellView, Cell>> matches{this, "listView", cells};
-  Ui<Node> waitProcess{this, "waitProcess"};  // shown while there are no matches
+  Ui<Node> waitProcess{this, "waitProcess"};
 };
 
 struct KnockoutListCtrl : CtrlOf<KnockoutListView> {

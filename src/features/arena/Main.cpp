@@ -1,5 +1,4 @@
-// The arena's main screen: a card for each tournament, with the club's grade and the state of its season. The
-// player signs up for a tournament here.
+// The arena's main screen, with a card for each tournament
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -46,7 +45,7 @@ struct ZoneCard : View {
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
-  Ui<Node> nextStep{btnState, "nextStep"};  // shown if the player can sign up or enter
+  Ui<Node> nextStep{btnState, "nextStep"};
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -105,8 +104,7 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // If the season is already known, the screen opens even without a reply, so that a player who leaves a
-  // season can always return here.
+  // After leaving a season, the player must be able to return here even without a reply.
   ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
@@ -180,7 +178,6 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     }
   }
 
-  // Sends the request if the player confirms.
   static void askFor(const char* title, const std::string& question, const char* button, Request request) {
     showBox({.title = title,
              .content = question,

@@ -1,4 +1,3 @@
-// Sells items for arena medals.
 #include <algorithm>
 
 #include "core/TableConstants.h"

@@ -1,4 +1,3 @@
-// All matches of the player's club in this season.
 #include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"

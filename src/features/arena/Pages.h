@@ -1,5 +1,4 @@
-// The tab pages of a competition. Each page shows matches from the server (`board`), which may not have
-// arrived yet.
+// The tab pages of a competition. `board` is absent until the server's reply arrives.
 #pragma once
 
 #include "tessel/Screen.h"

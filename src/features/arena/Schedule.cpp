@@ -1,5 +1,4 @@
-// The club's current season: the next match with both clubs, or the result of the season. Buttons open the
-// line-ups, the grounds and all other matches.
+// The club's current season: the next match, or the final result
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -158,7 +157,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     return Season().isOver() || race.match["gameStage"] == "group" ? "groups" : "matches";
   }
 
-  // Shows the home club's grounds. The final is played on neutral ground.
+  // The final is played on neutral ground.
   Task<> showGrounds() {
     const Value home = race.home();
     if (race.isFinal()) {

@@ -9,7 +9,7 @@ namespace club::arena {
 namespace {
 
 constexpr double enlarged = 3, flight = 0.75, growth = 0.4;
-constexpr double untilFirstStar = 0.8;  // seconds before the first star of a new grade changes
+constexpr double untilFirstStar = 0.8;  // seconds
 
 std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
 
@@ -28,7 +28,6 @@ void GradePanel::settle(int score) {
   level->scale = {1, 1};
 }
 
-// Animates each point that is won or lost: as a star, or in the last stage as a number.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
   from = clampedScore(from);
@@ -92,7 +91,7 @@ void SeasonResult::initView(const Zone& zone) {
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
   cup->sprite = zone.cup();
   showRewardState();
-  // The server's score doesn't include the season's points until the club leaves the season.
+  // The server adds the season's points when the club leaves the season.
   grade->settle(hasCollectedReward_ ? before + finish.points() : before);
 }
 

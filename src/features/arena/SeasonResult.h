@@ -1,5 +1,4 @@
-// The result of a season: the club's rank, its medals, and its grade. After the player collects the reward,
-// the grade changes point by point.
+// The result of a season: the club's rank, medals and grade
 #pragma once
 
 #include "features/arena/Arena.h"
@@ -18,7 +17,7 @@ class GradePanel : public View {
       this, "levelRect",
       Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
   Ui<GradeIcon> icon{level, "stageIcon1", PictureSize::Large};
-  Ui<Image> next{level, "stageIcon2"};  // shows the new grade's picture while the grade changes
+  Ui<Image> next{level, "stageIcon2"};  // the new grade's picture, during the animation
   Ui<Text> starText{level, "starText"};
   Ui<Text> gradeText{this, "gradeText"};
   Ui<Animator> star{this, "starAnimator",

@@ -1,4 +1,4 @@
-// Shows the strength of the club's group, and the season's reward for each final rank.
+// The season's reward for each final rank
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -12,7 +12,7 @@ namespace club::arena {
 namespace {
 
 struct FinishRow : View {
-  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // shown instead of the rank's name
+  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};
   Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
@@ -47,7 +47,7 @@ struct SeasonRewardsView : View {
   }
 
  private:
-  // Returns a text such as "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace".
+  // "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace"
   static std::string describe(const Value& grades) {
     std::string clubs;
     double count = 0;

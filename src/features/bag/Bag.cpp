@@ -1,4 +1,4 @@
-// The bag: the club's items, equipment, pieces of equipment, and stickers, each in a tab
+// The club's items, equipment, pieces of equipment and stickers
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -36,7 +36,6 @@ const Shelf& shelfOf(const std::string& tag) {
   return found == std::end(shelves) ? shelves[0] : *found;
 }
 
-// Filters for equipment
 const struct {
   const char* name;
   std::vector<int> types;
@@ -45,7 +44,7 @@ const struct {
              {"itemList_shoeKindItem", {KindId::SHOE}},
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
-// `chosen` contains indexes of `kinds`. An empty list allows all kinds.
+// `chosen` contains indexes of `kinds`.
 bool isOfKind(const GameItem& item, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
            return std::ranges::count(kinds[place.toint()].types, item.row["type"].toint()) > 0;
@@ -72,7 +71,7 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const SortOrder& so
   const auto number = [](const char* field) {
     return [field](const GameItem& item) { return item.row[field].num(); };
   };
-  // Each call of `by` sorts the whole list, so the last call has the highest priority.
+  // The last call has the highest priority.
   if (!*shelf.kind) {
     by(number("ID"), false);
     by(quality, true);
@@ -159,7 +158,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
   SortOrder sorting;
-  Value chosenKinds, selected;  // `selected` is the id of the item that the player selected last
+  Value chosenKinds, selected;  // `selected`: id of the last selected item
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
@@ -206,7 +205,6 @@ struct BagCtrl : CtrlOf<BagView> {
     tab = shelf.tag;
     showGoods();
     if (tab == "item" && ReqEventModel::getInfo("item").num() > 0)
-      // Tells the server that the player has seen the new items
       run([]() -> Task<> { co_await req::viewItem(); });
   }
 

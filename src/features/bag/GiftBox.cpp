@@ -1,5 +1,4 @@
-// Boxes and red packets with their contents. The player opens one box or all boxes of a kind. Some boxes let
-// the player select a reward. Red packets are gifts for the members of the guild.
+// Opens gift boxes. Red packets are gifts for the members of the guild.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -24,7 +23,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// The cost of opening boxes is the boxes themselves. The reply contains the number of boxes left.
+// The cost is the boxes themselves. The reply contains the number of boxes left.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 
@@ -84,8 +83,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // Lets the player write the message if he is in a guild. If the client knows of no guild, it asks the
-  // server first, because a guild may have accepted the player in the meantime.
+  // Asks the server, because a guild may have accepted the player in the meantime.
   Task<> write() {
     if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
     if (!guild::own().exists()) {

@@ -1,6 +1,5 @@
-// Details of an item, of equipment, or of the pieces from which equipment is made. In the bag, the dialog
-// shows where to get more, and the player can make equipment from pieces. On other screens, the dialog shows
-// which starters need the equipment.
+// Details of an item or equipment. In the bag, shows where to get more. On other screens, shows which
+// starters need the equipment.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"

@@ -54,8 +54,7 @@ double Match::totalStake() const {
   return sum;
 }
 
-// Adds one stake to each result, so that a match without stakes shows equal shares. The last share is the
-// remainder, so that the sum is always 100.
+// Adds one to each stake, so that a match without stakes shows equal shares.
 std::array<int, resultCount> Match::shares() const {
   std::array<double, resultCount> stakes{};
   double sum = 0;

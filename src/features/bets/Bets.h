@@ -1,5 +1,4 @@
-// Football matches to bet on. The player bets on a home win, a draw or an away win. Stakes are in units of
-// one million.
+// Football matches to bet on. Stakes are in units of one million.
 #pragma once
 
 #include <array>
@@ -11,10 +10,10 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerMillion = 100;  // a unit is a million; texts count in ten thousands
+inline constexpr int tenThousandsPerMillion = 100;  // texts count in ten thousands
 
 struct Match {
-  enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
+  enum Status { Before = 1, Running, Finished };  // other values mean cancelled
 
   Value record;
   double now = 0;  // the server's time when the record arrived
@@ -24,9 +23,9 @@ struct Match {
   double odds(int result) const;
   double staked(int result) const;  // the player's stake, in units
   double totalStake() const;
-  std::array<int, resultCount> shares() const;  // share of each result in all stakes, in percent
-  std::string when() const;  // such as the time until betting ends, or since the match ended
-  double closes() const;     // time at which betting ends
+  std::array<int, resultCount> shares() const;  // percentage of all stakes, by result
+  std::string when() const;                     // such as the time until betting ends
+  double closes() const;                        // when betting ends
   double ends() const;
 };
 
@@ -34,8 +33,7 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds until the record should be requested again: until the next known change, but at least 1 and at most
-// 10 minutes
+// Seconds until the next known change, but at least 1 and at most 10 minutes
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 

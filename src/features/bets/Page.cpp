@@ -21,7 +21,7 @@ namespace {
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
 constexpr size_t badges = 16;
 
-// Returns the numbers of two different pictures. A match always has the same pictures.
+// Returns two different pictures, always the same for a match.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
   return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
@@ -41,7 +41,7 @@ struct TeamView : View {
   }
 };
 
-struct ResultButton : VmButton {  // bets on one result
+struct ResultButton : VmButton {
   Ui<Text> label{this, "label"}, odds{this, "odds"}, share{this, "share"};
 };
 
@@ -151,7 +151,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // Requests the record when a change is due. If a request fails, sends another request after a minute.
+  // Requests the record again when a change is due.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
       co_await seconds(secondsUntil(activity().timeAfterArrival(secondsUntilUpdate(activity()))),

@@ -1,4 +1,4 @@
-// The dialog in which the player selects his stake on a match's result and places the bet
+// The dialog to bet on a match's result
 #include <cmath>
 
 #include "core/Format.h"

@@ -45,7 +45,7 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
-// If the player owns the card, the buttons always react to touches, and explain why an action is impossible.
+// If the player owns the card, the buttons always react, and explain why an action is impossible.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
@@ -101,7 +101,7 @@ Task<> Advance::upgrade() {
   } else if (!card.isCanUpgrade()) {
     showMissingEquipment(card);
   } else {
-    const Value before = card.record.clone();  // copies the record, because the reply changes it in place
+    const Value before = card.record.clone();  // the reply changes the record in place
     {
       const CardDisplayPause still;
       const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
@@ -112,7 +112,7 @@ Task<> Advance::upgrade() {
   }
 }
 
-// Animates an upgrade: the attached equipment flows into the unlocked skill, and new equipment appears.
+// Animates the equipment flowing into the unlocked skill.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

@@ -1,5 +1,5 @@
-// A card's equipment and skills, on its base page. A fully equipped card can be upgraded. An upgrade uses up
-// the equipment, raises the level limit, and usually unlocks a skill.
+// A card's equipment and skills. Upgrading a fully equipped card uses up the equipment, raises the level
+// limit, and usually unlocks a skill.
 #pragma once
 
 #include "features/cardDetail/Cells.h"

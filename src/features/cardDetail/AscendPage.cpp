@@ -19,7 +19,6 @@ namespace {
 constexpr int maxAscensions = 5, attributes = 5;
 constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
 
-// One of the card's possible ascensions
 struct AscendSign : View {
   Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};

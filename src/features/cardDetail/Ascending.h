@@ -1,5 +1,4 @@
-// Common behaviour of the page and the panel for ascending. The player first selects another copy of the
-// card, which the ascension uses up. Both views have the same two buttons.
+// Common behaviour of the page and the panel for ascending, which uses up another copy of the card
 #pragma once
 
 #include "core/Lang.h"
@@ -21,7 +20,6 @@ class AscendingCtrl : public CtrlOf<V> {
       if (!materialPcid_.isAbsent()) this->run(ascend());
     });
   }
-  // Clears the selected copy whenever the card changes.
   void refresh() override {
     const auto [id, squad] = AscendPage.read(this->args);
     card_ = findCard(id, Squad::from(squad));
@@ -41,13 +39,13 @@ class AscendingCtrl : public CtrlOf<V> {
 
  private:
   CardModel card_;
-  Value materialPcid_;  // `pcid` of the selected copy
+  Value materialPcid_;
 
   Task<> ascend() {
     const CardModel copy = CardModel::own(materialPcid_);
     const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
     if (!co_await confirmed("reborn_confirm", question)) co_return;
-    // Copies the record, because the reply changes it in place
+    // The reply changes the record in place
     const CardModel before = CardModel::own(card_.record.clone());
     const Reply done = co_await req::cardAscend(card_.getPcid(), materialPcid_);
     if (done.success) this->view->celebrate(before, card_);

@@ -1,5 +1,4 @@
-// The screen about a card, with pages for training, upgrades and so on. The player can browse the list from
-// which the screen was opened.
+// A card's screen, with pages for training, upgrades and so on
 #include <optional>
 
 #include "core/Format.h"
@@ -23,7 +22,7 @@
 namespace club::cardDetail {
 namespace {
 
-// Some pages are available only for certain cards. The screen's `page` argument is an index in this list.
+// The screen's `page` argument is an index in this list.
 struct Tab {
   const char* name;
   const char* page;
@@ -101,7 +100,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       });
   }
 
-  // If the card was sold or used up while another screen was open, shows the next card.
+  // If the card no longer exists, shows the next card.
   void refresh() override {
     const auto [ids, place, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
@@ -169,7 +168,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Animates changes of a card's power, but not the difference between two cards.
+  // Doesn't animate the difference between two cards.
   void showPower(const CardModel& card) {
     const bool isOther = std::exchange(lastShown_, id()) != id();
     if (isOther) view->powerPlus->forget();
@@ -178,8 +177,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->power->initPower(power);
   }
 
-  // Returns the picture of the sticker button, or "" to hide the button. The album always offers all stickers
-  // that fit the card.
+  // Returns the sticker button's picture, or "" to hide the button.
   std::string stickerSign(const CardModel& card) const {
     if (album_) return stickerSigns + "Pokedex.png";
     if (card.isStaticCard()) return "";
@@ -215,7 +213,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   // ---- Animations ----
 
-  // Finds the next card that still exists. Returns the current index if there is no other card.
+  // Skips cards that no longer exist.
   size_t next(int step) const {
     const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
     size_t index = place_;
@@ -226,7 +224,6 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     return place_;
   }
 
-  // A new swipe interrupts the previous animation.
   void leaf(int step) {
     if (moving_) moving_->kill();
     whileShown.run([this, step]() -> Task<> {

@@ -1,4 +1,4 @@
-// Cells for a card's equipment and skills. The screen handles touches with `onClick`.
+// Cells for a card's equipment and skills
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -9,8 +9,8 @@ namespace club::cardDetail {
 class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
-  void highlight();                                         // marks newly attached equipment
-  // Animates the change to the equipment that the next upgrade needs.
+  void highlight();
+  // Animates the change to the equipment for the next upgrade.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -33,7 +33,7 @@ class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);  // `skill` is null for an empty cell
-  void open();  // plays the animation of an unlocked skill
+  void open();
   void finishUnlockAnimation();
 
  private:
@@ -45,15 +45,14 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns the indexes of the slots that have been filled since `before`. Returns nothing if `before` is
-// another card, or if the card has been upgraded since.
+// Returns nothing if `before` is another card, or if the card has been upgraded since.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
 class ConnectorLine : public View {
  public:
   ConnectorLine() { finishFlowAnimation(); }
-  // `index`: the line's number; `open`: number of the next skill to unlock; both from 1
+  // `open` is the number of the next skill to unlock. Both numbers start at 1.
   void initView(int index, int open);
   Task<> flow();
   void finishFlowAnimation();
@@ -64,13 +63,13 @@ class ConnectorLine : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int index_ = 0, nextUnlockNumber_ = 0;
 
-  std::vector<Image*> way() const;  // returns the visible parts, in the order in which they are filled
+  std::vector<Image*> way() const;  // visible parts, in the order of their animation
 };
 
-// The skills for a row of cells. Skills from stickers are in the same list, but have no cell.
+// Skills from stickers are in the list, but have no cell.
 struct SkillRow {
-  std::vector<SkillItemModel> skills;  // includes skills from stickers
-  int nextUnlockNumber = 1;            // number of the skill that the next upgrade unlocks, from 1
+  std::vector<SkillItemModel> skills;
+  int nextUnlockNumber = 1;  // number of a skill, from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);

@@ -13,7 +13,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr size_t inSight = 3;  // visible groups; more groups need scrolling
+constexpr size_t inSight = 3;
 
 struct ChemistryPageView : View {
   Ui<SkinImage> bottom{this, "bottomChemical", "Border1"};

@@ -1,4 +1,4 @@
-// Equipment for one slot of a card: its effect, the club's stock, and the stages that drop it
+// Equipment for one slot of a card, and the stages that drop it
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Parts.h"
@@ -138,7 +138,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
  private:
   CardModel card_;
 
-  // Reads the slot again each time, because replies replace all slots of a card.
+  // Replies replace all slots of a card.
   Value slot() const {
     const auto [id, place, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())

@@ -1,5 +1,4 @@
-// Raises a card's level with experience items. A tap uses one item. Holding the button uses more and more
-// items, and the bar previews the new level. The request is sent when the player lets go.
+// Raises a card's level with experience items. A tap uses one item, and holding the button uses more.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -28,8 +27,7 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Times in seconds. A touch shorter than `untilFed` uses one item. Holding the button longer uses more items,
-// with shorter and shorter pauses.
+// Seconds. A touch shorter than `untilFed` uses one item. After that, the pauses between items get shorter.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -57,7 +55,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact number, because the bar is only approximate
+  Ui<ToldText> neededExp{panel, "neededExp"};  // the bar is only approximate
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -87,8 +85,7 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Fills the bar from its current position. This always takes the same time, even if the game runs faster or
-  // slower.
+  // Always takes the same time, even if the game runs faster or slower.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -176,8 +173,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     Trouble trouble;
     double exp;
   };
-  // Returns the outcome of using `count` items. If the card can't gain experience, reports `TooMuch`, even if
-  // the items are missing.
+  // Reports `TooMuch` before `TooFew`.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
     const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
@@ -206,8 +202,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Sends the request, unless items are missing or the card would gain nothing. The outcome `TooMuch` alone
-  // doesn't matter here, because the preview already includes the items.
+  // `TooMuch` alone doesn't matter here, because the preview already includes the items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);
@@ -230,7 +225,6 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     if (!audio().getPlayer(turnSound.name)->isPlaying()) startSound.play();
   }
 
-  // Shows one toast at a time.
   void showTrouble(Trouble trouble) {
     if (alive(toast_.lock())) return;
     toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1" : limitText());

@@ -11,7 +11,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
 constexpr std::string_view largePictures[] = {"Bg",        "Info_Board", "Price_Board", "Titlebar",
                                               "Info_Area", "Curve_Area", "TagBar"};
 
-// Pictures that are missing for a certain look, and the files that replace them
+// Files that replace missing pictures
 struct Exception {
   std::string_view stem, look, file;
 };

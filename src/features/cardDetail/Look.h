@@ -1,5 +1,4 @@
-// The look of a card's screen depends on the card's stickers. Backgrounds, frames and captions have four
-// looks. A declaration says which objects change:
+// The look of a card's screen depends on the card's stickers. A declaration says which objects change:
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};
@@ -14,7 +13,7 @@
 
 namespace club::cardDetail {
 
-inline constexpr Color dimmed{0, 1, 1};  // for missing equipment, locked skills and missing partners
+inline constexpr Color dimmed{0, 1, 1};
 
 struct SkinImage : Image {
   explicit SkinImage(const char* stemName) : stem(stemName) {}

@@ -1,4 +1,4 @@
-// Selects the copy of a card that an ascension uses up. Unsuitable copies show the reason.
+// Selects the copy of a card that an ascension uses up.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,7 +20,6 @@
 namespace club::cardDetail {
 namespace {
 
-// A copy of the card, and the requirements for using up the copy
 struct Copy {
   CardModel card;
   int upgrades = 0, ascensions = 0;  // minimum upgrades and maximum ascensions
@@ -46,7 +45,6 @@ struct CopyRow : View {
   bool mayBeMarked = true;
 
   CopyRow() { card->isShowName(false); }
-  // Shows a lock even if the lock doesn't prevent the selection.
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
     const std::string why = lock != CardLock::None                    ? lockReason(lock)
@@ -97,8 +95,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // Closes the dialog if it was restored after the card had been sold. A restored dialog forgets the previous
-  // selection.
+  // A restored dialog forgets the selection.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

@@ -1,4 +1,3 @@
-// The medals on a card, their effects, and buttons to change them
 #include <cmath>
 
 #include "core/Lang.h"
@@ -37,7 +36,7 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// Returns the shape of the medals that fit a position, such as "Compass".
+// Returns the shape of medals for a position, such as "Compass".
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
@@ -76,7 +75,6 @@ struct TextRow : View {
   Ui<Text> name{this, "name"}, value{this, "value"};
 };
 
-// The selected medal
 struct MedalInfo : View {
   Ui<Image> icon{this, "icon"}, mark{this, "benediction"};
   Ui<Node> broken{this, "broken"};
@@ -214,8 +212,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // An empty position that accepts no medal reacts to a touch only while the info about another medal is
-  // open. The touch then closes the info.
+  // Touching an empty position closes the info about another medal, even if the position accepts no medal.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }
@@ -225,7 +222,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
-  // A card with the maximum number of medals accepts a medal only as a replacement.
+  // A full card accepts only replacements.
   bool canFit(int position) const {
     return position > 0 && card_.isOperable() && (!isFull() || getMedalAt(card_, position).isRecord());
   }

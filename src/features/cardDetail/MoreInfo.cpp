@@ -1,4 +1,4 @@
-// More about a card: its partners, letters that ask for it, its sources, and a profile of the footballer
+// More about a card: partners, letters that ask for it, sources, and a profile of the footballer
 #include <set>
 
 #include "core/Lang.h"
@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-// `access` is the server's reply about the card's sources, and `letters` are the player's letters.
+// `access`: the server's reply about the card's sources
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 
@@ -220,7 +220,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// Opens the dialog only if both requests succeed, because missing data would look like "none".
+// With only one reply, the missing data would look like "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

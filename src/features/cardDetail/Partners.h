@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class PartnerCard : public VmButton {  // a round card
  public:
   void initView(const CardModel& card, bool owned);
-  void showBonus(double value);  // shows the partner's bonus; 0 hides the text
+  void showBonus(double value);  // 0 hides the text
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, signIcon{this, "signIcon"},

@@ -19,7 +19,6 @@ CardModel findCard(const Value& id, const Squad& squad) {
   return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
 }
 
-// The first ascension accepts a copy without upgrades.
 int minMaterialUpgrades(const CardModel& card) {
   const int ascensions = card.getAscend();
   if (ascensions >= card.getMaxAscendNum()) return -1;

@@ -1,5 +1,4 @@
-// Pages and dialogs of the screen about a card (`CardDetail`). Each of them receives the card's id, and reads
-// the card again whenever it opens.
+// Pages and dialogs of a card's screen (`CardDetail`)
 #pragma once
 
 #include "core/EventSystem.h"
@@ -8,14 +7,12 @@
 
 namespace club::cardDetail {
 
-// Pages
 inline constexpr Scene<void(Value id, Value squad)> BasePage{"ui/controllers/cardDetail/BasePageCtrl"},
     ChemistryPage{"ui/controllers/cardDetail/ChemicalPageCtrl"},
     TrainPage{"ui/controllers/cardDetail/TrainPageCtrl"},
     AscendPage{"ui/controllers/cardDetail/AscendPageCtrl"},
     MedalPage{"ui/controllers/cardDetail/MedalPageCtrl"};
 
-// Dialogs
 inline constexpr Dialog<void(Value pcid)> LevelUp{"ui/controllers/cardDetail/PlayerLevelUpCtrl"};
 inline constexpr Dialog<void(Value id, int slot, Value squad)> Equipment{
     "ui/controllers/equip/EquipDetailCtrl"};
@@ -27,22 +24,18 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Finds a card of the catalogue, of another manager or of the player. The card may be missing: check
-// `exists()`.
+// Finds a card of the catalogue, another manager or the player. The card may be missing: check `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
-// Requests a dialog in place of the card. The card turns away first, and turns back when the dialog closes.
+// Opens a dialog in place of the card.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// The player has selected the copy for an ascension. This is an event and not the dialog's answer, because a
-// restored dialog has no caller.
+// An event instead of the dialog's answer, because a restored dialog has no caller
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Minimum number of upgrades that a copy needs for the card's next ascension; -1 if the card can't ascend any
-// more
+// Upgrades that a copy needs for the card's next ascension, or -1 if the card can't ascend any more
 int minMaterialUpgrades(const CardModel& card);
 
-// While an object of this class exists, the screen still shows the card's old state, so that an animation can
-// show the changes step by step.
+// While an instance exists, the screen shows the card's old state, so that an animation can show the changes.
 class CardDisplayPause {
  public:
   CardDisplayPause();

@@ -1,4 +1,4 @@
-// A skill of a card: its current and next effect, and the button that upgrades it
+// A skill of a card, with its current and next effect
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -26,14 +26,14 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the ways to pay
+constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names
 
 constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The first matching reason is shown. If the reason has a `level`
-// text, this text replaces the next level's effect.
+// Reasons why a skill can't be upgraded. The first match is shown. Its `level` text, if any, replaces the
+// next level's effect.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;
@@ -56,14 +56,13 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Prefers a ticket to diamonds. Returns null if the player can't pay with either.
+// Returns null if the player can't pay.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// Returns the key of a text that describes the state of a partner skill. The skill works only while both
-// partners are in the line-up.
+// A partner skill works only while both partners are in the line-up.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),
@@ -83,7 +82,7 @@ struct SkillBar : View {
   }
 };
 
-// The skill's effect at one level, or the reason why the skill can't reach this level
+// The skill's effect at one level, or why the skill can't reach this level
 class SkillInfo : public View {
  public:
   explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}

@@ -8,8 +8,7 @@
 
 namespace club::cardDetail {
 
-// Replaces the placeholders in an event skill's description: a lone x in the first line, and a lone y in the
-// second.
+// Replaces a lone x in the first line, and a lone y in the second.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {

@@ -1,4 +1,4 @@
-// Trains a card several times with one request, for the selected attributes, and shows the result.
+// Trains a card several times with one request, for the selected attributes
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -158,8 +158,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
       showToast("train_intellect_tip");
     } else {
       const int tries = count_;
-      const CardModel before =
-          CardModel::own(card_.record.clone());  // copies the record, because the reply changes it in place
+      const CardModel before = CardModel::own(card_.record.clone());  // the reply changes the record in place
       const Reply trained = co_await req::cardTrainIntellect(card_.getPcid(), tries, wanted);
       if (!trained.success) co_return;
       close();

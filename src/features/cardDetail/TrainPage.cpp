@@ -1,5 +1,4 @@
-// Training turns a card's potential into attributes. The player sees the result, and can visit other pages
-// before he saves or discards the result.
+// Training turns a card's potential into attributes. The result waits until the player saves or discards it.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
@@ -21,7 +20,7 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// Results that the player hasn't saved or discarded yet, by card id
+// Unsaved results by card id
 struct Undecided {
   Value results = Value::record();
 };
@@ -55,7 +54,7 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` contains the changes from a training, and has an empty record if there was none.
+  // `result` contains the changes from a training, or an empty record.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
@@ -99,8 +98,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Shows the card without a training result, even if its record still contains a result that the player has
-  // discarded.
+  // Ignores a discarded result that the card's record may still contain.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();
@@ -135,7 +133,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     }
   }
 
-  // The reply changes the card, and the change updates this page.
+  // The reply changes the card, which updates this page.
   Task<> save() {
     const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
     if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);

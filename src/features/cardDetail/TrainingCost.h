@@ -1,5 +1,4 @@
-// The price of a card's next training, on the button that starts it: a vitamin, or nothing if the card has
-// won a free training in the league.
+// The price of a card's next training: a vitamin, or nothing if the card has a free training
 #pragma once
 
 #include "game/card/CardModel.h"

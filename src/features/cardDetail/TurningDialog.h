@@ -1,5 +1,5 @@
-// A dialog that replaces the card (`CardDialogRequested`) and turns in and out like the card. During the first
-// tutorial, only the dialog's own buttons close it.
+// A dialog in place of the card (`CardDialogRequested`). During the first tutorial, only its own buttons
+// close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"

@@ -78,7 +78,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-// `Overlay` doesn't blur the card, which is visible through the holes.
+// `Overlay` doesn't blur the card behind the dialog.
 void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }

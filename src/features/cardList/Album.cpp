@@ -1,4 +1,4 @@
-// The album shows the cards that the game offers, and marks the cards that the club has ever owned.
+// Shows the game's cards, and marks those that the club has ever owned.
 #include <algorithm>
 #include <set>
 #include <tuple>
@@ -65,7 +65,6 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     });
   }
 
-  // The best cards come first.
   void showCards(const Value& place) {
     const bool searches = hasSearchCriteria(search);
     std::vector<Value> found;

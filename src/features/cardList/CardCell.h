@@ -1,4 +1,4 @@
-// A card in a long list. The marks depend on the list's purpose.
+// A card in a long list
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ struct CardCell : VmButton {
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
   Ui<Node> message{this, "message"};  // a letter asks for the card
-  Ui<Node> own{this, "own"};          // the club owns the card or has owned the card before
+  Ui<Node> own{this, "own"};          // the club has ever owned the card
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
   // `fixedLock`: the card is in a line-up

@@ -36,7 +36,6 @@ bool isCalled(const CardModel& card, const std::string& name) {
          upperCase(card.getNameByEnglish()).find(upperCase(name)) != std::string::npos;
 }
 
-// Also finds skills that the card has from stickers.
 bool knows(const CardModel& card, const Value& skill) {
   if (card.isStaticCard()) return card.row["skill"].isList() && has(card.row["skill"], skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
@@ -45,13 +44,12 @@ bool knows(const CardModel& card, const Value& skill) {
 
 // ---- The order of the cards ----
 
-// Values to compare, computed once per card
 struct Ranked {
   Value id;
   std::string cid, base;
   double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
   double quality, power, since;
-  size_t group = 0;  // the same number for all copies of a card, so that the copies stay together
+  size_t group = 0;  // keeps copies of a card together
 };
 using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
 
@@ -71,7 +69,7 @@ constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
 
 struct Order {
   SortOrder sorting;
-  std::vector<Key> keys;  // each key is used only if all earlier keys are equal
+  std::vector<Key> keys;  // in order of priority
   bool gathersCopies = false;
 };
 const Order orders[] = {{{"default", true}, {lineUp, best, strongest, nameDown, newest}, true},
@@ -89,7 +87,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Moves all copies of a card directly behind the first copy. Cards in the line-up don't move.
+// Moves all copies of a card behind the first copy. Cards in the line-up don't move.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

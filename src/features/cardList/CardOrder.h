@@ -1,8 +1,8 @@
 // Searches and sorts cards.
 //
-// A search is {positions, qualities, nation, name, skills}. A card must match all fields that are set.
-// Positions are codes such as "GK", and qualities are tags such as "5_Plus". One matching position and one
-// matching quality are enough.
+// A search is {positions, qualities, nation, name, skills}. A card must match each field that is set, but
+// only one position and one quality. Positions are codes such as "GK", and qualities are tags such as
+// "5_Plus".
 #pragma once
 
 #include <vector>
@@ -13,10 +13,9 @@
 namespace club::cardList {
 
 bool hasSearchCriteria(const Value& search);
-// Works for the club's cards and for cards of the catalogue.
 bool matchesSearch(const CardModel& card, const Value& search);
 
-// Sorts the club's cards by "default", "power", "quality", "name" or "obtained". Returns their ids.
+// Sorts by "default", "power", "quality", "name" or "obtained".
 std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const SortOrder& sorting);
 
 }  // namespace club::cardList

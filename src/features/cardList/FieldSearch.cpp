@@ -1,5 +1,4 @@
-// Smaller search dialogs. One allows only one position and one quality, and the other searches only by
-// quality.
+// Smaller search dialogs: one for a single position and quality, and one only for the quality
 #include <algorithm>
 
 #include "features/cardList/Search.h"

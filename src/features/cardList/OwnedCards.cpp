@@ -1,4 +1,4 @@
-// All cards of the club, with tabs to view, lock and sell cards, and a tab for pieces
+// All cards of the club, with tabs to view, lock and sell them
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -171,8 +171,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  // Returns whether the current tab can't change the card, because it can't be sold or its lock can't be
-  // changed.
+  // Returns true if the current tab can't change the card.
   bool staysAsItIs(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }

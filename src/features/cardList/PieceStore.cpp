@@ -1,5 +1,4 @@
-// Two pages of the mall, where the player exchanges universal pieces for cards, and sticker pieces for
-// stickers. The offers change from time to time.
+// Pages of the mall that exchange universal pieces for cards, and sticker pieces for stickers
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>
@@ -39,7 +38,7 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *item, *price;                      // `price` is the name of the field that contains the price
+  const char *item, *price;                      // `price` is the field with the price
   std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
   GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);

@@ -7,7 +7,7 @@ namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // If a type of stickers is given, the page offers only this type
+    // `stickerType` is optional and limits the offers
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

@@ -30,7 +30,6 @@ std::string kindOf(const GameItem& piece) {
   return isOfStickers(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
 }
 
-// Sticker pieces come first, with the highest type on top. Card pieces follow by quality.
 std::vector<GameItem> allPieces() {
   std::vector<GameItem> pieces;
   for (const auto& [type, record] : PasterPiecesMapModel.getMap().entries())
@@ -45,7 +44,6 @@ std::vector<GameItem> allPieces() {
   return pieces;
 }
 
-// Opens the mall for universal pieces and sticker pieces. Combines other pieces into their card immediately.
 void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");

@@ -6,8 +6,8 @@
 
 namespace club::cardList {
 
-std::string cardTitle(const GameItem& card);   // such as "S+-rated Maravel"
-std::string usageText(const GameItem& piece);  // explains how to use the piece
+std::string cardTitle(const GameItem& card);  // such as "S+-rated Maravel"
+std::string usageText(const GameItem& piece);
 
 struct PieceRow : View {
   Ui<ItemBox> box{this, "box"};

@@ -1,4 +1,3 @@
-// Parts of the search dialogs
 #pragma once
 
 #include <array>
@@ -20,10 +19,10 @@ struct NationItem : VmButton {
   void initView(const Value& key);  // "" for any nation
 };
 
-// Selects a nation, or any nation, from a drop-down list that is grouped by first letter.
+// Selects a nation from a list that is grouped by first letter.
 class NationChoice : public View {
  public:
-  Ui<NationItem> btnNation{this, "btnNation"};  // shows the selected nation; opens the list
+  Ui<NationItem> btnNation{this, "btnNation"};
 
   NationChoice();
   void initView(const Value& nation);
@@ -48,17 +47,15 @@ struct SkillItem : VmButton {
 
 constexpr size_t maxSelectedSkills = 3;
 
-// The selected skills. Touching a slot, even an empty slot, opens the list of all skills.
 struct SkillPlaces : View {
   const char* nothing = "any";  // text of an empty slot
   void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
-// The list of all skills. The number of selected skills is limited.
 class SkillList : public ListView<SkillItem> {
  public:
   SkillList();
-  Callback<size_t> changed;  // the argument is the number of selected skills
+  Callback<size_t> changed;  // number of selected skills
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> chosen() const;

@@ -11,7 +11,7 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewed = 2;      // number of future days whose tasks are visible
+constexpr int previewed = 2;      // visible future days
 constexpr int storyCategory = 1;  // tasks in this category are chapters to clear
 
 }  // namespace

@@ -1,5 +1,4 @@
-// Seven days of tasks for a new manager. Each day has two pages of tasks, and the total number of completed
-// tasks earns extra rewards. The player can already see the tasks of the next two days.
+// Seven days of tasks for a new manager. The total number of completed tasks earns extra rewards.
 #pragma once
 
 #include <vector>
@@ -39,7 +38,7 @@ struct Carnival {
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;  // tasks with a reward to collect come first
   int done() const;                                          // completed tasks up to today
-  int waiting(int day, int page = -1) const;  // number of rewards to collect; page -1 counts both pages
+  int waiting(int day, int page = -1) const;                 // rewards to collect; page -1 counts both pages
   std::vector<Milestone> milestones() const;
 };
 

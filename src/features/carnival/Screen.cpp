@@ -1,4 +1,4 @@
-// The beginners' carnival: the tasks of each day, and the rewards for the total number of completed tasks.
+// The dialog of the beginners' carnival
 #include <algorithm>
 
 #include "core/Format.h"
@@ -42,7 +42,7 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// Opens the letters above the map, so that the player returns to the map when he closes the letters.
+// Closing the letters returns the player to the map.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
@@ -55,7 +55,6 @@ struct TaskRow : View {
   Ui<Text> tip{this, "tip"}, progress{this, "progress"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<VmButton> btnOperate{this, "btnOperate"};
-  // Labels of the button: "collect" and "go there"
   Ui<Node> finishObj{btnOperate, "finishObj"}, unlockObj{btnOperate, "unlockObj"};
   Ui<Node> getRewardObj{this, "getRewardObj"}, lockObj{this, "lockObj"};
   Ui<Text> lockText{lockObj, "lockText"};
@@ -100,7 +99,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int daysInView = 4;
-constexpr double laterDays = 170;  // distance by which the strip of days scrolls to show the last days
+constexpr double laterDays = 170;  // scrolls the strip of days to the last days
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -234,7 +233,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       tasks::goToTask(*place);
   }
 
-  // Marks the reward as received without waiting for the updated record, which may not arrive.
+  // Marks the reward as received immediately, because the updated record may not arrive.
   Task<> claim(CarnivalTask task) {
     const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!got.success || !got.val.has("contents")) co_return;

@@ -1,4 +1,4 @@
-// Confirms a purchase for real money: shows the product, and asks whether the buyer is of age.
+// Confirms a purchase for real money, and asks whether the buyer is of age.
 #include "core/Lang.h"
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"
@@ -29,7 +29,7 @@ struct ProductBox : View {
 struct ChargeConfirmView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<ProductBox> product{this, "chargeItem"};
-  Ui<Text> itemDetail{this, "itemDetail"};  // only shown for a month card
+  Ui<Text> itemDetail{this, "itemDetail"};
   Ui<Node> detailBoard{this, "detailBoard"};
   Ui<Text> baseDiamond{detailBoard, "baseDiamond"}, extraDiamond{detailBoard, "extraDiamond"},
       extraDiamondText{detailBoard, "extraDiamondText"}, totalDiamond{detailBoard, "totalDiamond"};

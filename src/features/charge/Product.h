@@ -1,5 +1,4 @@
-// A product for real money: diamonds, black diamonds or a month card. Each `Product` refers to the server's
-// record.
+// A product for real money: diamonds, black diamonds or a month card
 #pragma once
 
 #include <string>
@@ -23,7 +22,6 @@ struct Product {
   bool isMonthCard() const { return record.has("lastTime"); }
   std::string detail() const { return record["detail"].text(); }
 
-  // The first purchase of each product has a bonus.
   bool isFirst() const { return record["isFirst"].isTrue(); }
   void useFirstPurchaseBonus() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
@@ -34,7 +32,7 @@ struct Product {
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
-  // Prefers the price from the device's store, because the player pays that price in the store's currency.
+  // Prefers the price from the device's store, because the player pays that price.
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
     return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // the server sends cents

@@ -1,5 +1,4 @@
-// Sells diamonds for real money, and shows the VIP levels with their privileges. Each level has a gift bag
-// that costs diamonds.
+// Sells diamonds for real money, and shows the VIP levels with their privileges.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -46,7 +45,7 @@ struct Vip {
   void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
 };
 
-// Uses the names and prices of the device's store for products that this store sells.
+// Prefers names and prices from the device's store.
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
@@ -147,7 +146,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// Sets the VIP level before the payments, because payments earn honour diamonds from level 14 on.
+// The level must be set first: from level 14 on, payments earn honour diamonds.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
@@ -198,7 +197,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
   }
 
-  // Shows the given VIP level, or the player's own level if `level` is 0.
+  // Level 0 means the player's own level.
   Task<> showLevels(int level) {
     if (!(co_await req::vipInfo()).success) co_return;
     isVip = true;

@@ -1,5 +1,4 @@
-// The chat: four channels, and the partners of the private channel. While the chat is open, it polls the
-// server for new messages.
+// The chat. While it's open, it polls the server for new messages.
 #include "features/chat/Chat.h"
 
 #include <algorithm>
@@ -30,13 +29,12 @@ namespace {
 constexpr double untilFirst = 0.2, between = 3;  // seconds before the first request, and between requests
 constexpr size_t partnersShown = 20;
 
-// Rules of the world channel
 constexpr int levelToWrite = 10;
 constexpr double pause = 60;  // seconds between two messages
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// Repeats the same request if its reply was lost, so that no message is sent or paid for twice.
+// Repeats the same request after a lost reply, so that no message is sent or paid for twice.
 Request insisting(Request request) {
   constexpr int mostTries = 3;
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
@@ -110,12 +108,12 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;      // selects the first partner as soon as there is one
-  bool hasSent = false;             // the player has just sent a message, so the list scrolls to its end
-  size_t newsBelow = 0;             // number of new messages below the visible part of the list
+  bool choosesPartner = false;      // selects the first partner when there is one
+  bool hasSent = false;             // scrolls the list to its end
+  size_t newsBelow = 0;             // new messages below the visible ones
   std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
-  TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
+  TaskHandle sends[4];  // one message at a time per channel, so that a double tap doesn't pay twice
 
   Task<> listen();
   Task<bool> receive(Request ask);
@@ -283,8 +281,7 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// Adds new messages to the list, and removes messages that the model has dropped. The list scrolls to its end
-// if the end was visible, or if the player has just sent a message. Otherwise the list keeps its position.
+// The list scrolls to its end if the end was visible, or if the player has just sent a message.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();
@@ -315,8 +312,7 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// Shows the number of unopened red packets from the sign-in, if the newest of them is above the visible
-// messages.
+// Shows the number of unopened red packets if the newest is above the visible messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
@@ -387,8 +383,7 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
-// Called when the server has received a message. Clears the input field, unless the player has changed the
-// conversation or typed something else.
+// Called when the server has received a message.
 void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");

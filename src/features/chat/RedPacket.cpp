@@ -1,4 +1,4 @@
-// A red packet for the members of a guild. Each member may take one share and see all shares.
+// A red packet for the members of a guild. Each member may take one share.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -21,7 +21,7 @@
 namespace club::chat {
 namespace {
 
-// Returns the number of diamonds in a share, or the number of items if there are no diamonds.
+// Returns the number of diamonds, or of items if there are no diamonds.
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;
@@ -42,7 +42,6 @@ struct ShareRow : View {
   }
 };
 
-// One side of the packet. The closed and the open side show the same title, date and contents.
 struct PacketSide : View {
   Ui<Text> title{this, "contentTxt"}, date{this, "date"};
   Ui<Node> rewards{this, "parentRect"}, diamond{this, "diamond"};
@@ -118,7 +117,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // Grants the share before the animation, so that the player can't lose the share by closing the packet.
+  // Grants the share before the animation, because the player may close the packet.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;

@@ -20,12 +20,11 @@ constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
-  std::string words;  // the text, shortened to the maximum number of lines
+  std::string words;  // shortened to the maximum number of lines
   int count = 1;
 };
 
-// Limits the height of a message, so that a single message can't fill the list. A line feed counts as the
-// first letter of its line.
+// Shortens the text, so that a single message can't fill the list.
 Lines linesOf(const Value& message) {
   Lines lines;
   int letters = 0;
@@ -41,8 +40,7 @@ Lines linesOf(const Value& message) {
   return lines;
 }
 
-// Returns the sender of a message. For the player's own private messages, the server names the partner
-// instead.
+// For the player's own private messages, the server names the partner instead of the sender.
 Value senderOf(const Value& message, int channel) {
   if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
   const Value me = PlayerInfoModel().data;

@@ -1,4 +1,3 @@
-// Rows of a conversation: texts and red packets, from the player or from others
 #pragma once
 
 #include "features/chat/Talk.h"
@@ -7,10 +6,9 @@
 
 namespace club::chat {
 
-// Estimates the height from the number of characters, because laying out each text would be slow.
+// An estimate, because laying out each text would be slow
 double estimatedHeight(const Value& message);
 
-// The part that all rows share: the sender. Touching his crest shows his profile.
 struct MessageRow : View {
   Ui<CrestView> teamLogo{this, "teamlogo"};
   Ui<Text> name{this, "name"}, level{this, "level"}, authority{this, "authority"};

@@ -28,9 +28,8 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// Only the guild's channel and private conversations have unread marks. In the first reply, only messages
-// that the server marks as new are unread. In later replies, all new messages are unread, except in the
-// visible conversation.
+// In the first reply, only messages that the server marks as new are unread. Later, all new messages are
+// unread, except in the visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
@@ -45,7 +44,6 @@ void ChatModel::take(const Value& reply, const Conversation& shown) {
   isFirstReply_ = false;
 }
 
-// Adds the messages that weren't known yet, and returns them.
 std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
   auto& held = held_[channel - 1];
   std::vector<Value> news;
@@ -84,7 +82,7 @@ std::vector<size_t> ChatModel::unopenedRedPackets() const {
   return places;
 }
 
-// If the partner is already in the list, he is swapped with the first partner.
+// Swaps a known partner with the first one.
 void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
   if (known == partners_.end())

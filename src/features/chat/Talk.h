@@ -1,4 +1,4 @@
-// The data of an open chat: messages by channel, partners of private conversations, and unread marks.
+// The data of an open chat
 //
 // A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of his messages:
 // {pid, sid, name, logo, lvl, serverName, authority}.
@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// Forms of a message. Only the guild's channel has red packets.
+// Only the guild's channel has red packets.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 
@@ -47,7 +47,7 @@ class ChatModel {
   int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
 
  private:
-  std::vector<Value> held_[4];  // one list for each `Channel`, in the same order
+  std::vector<Value> held_[4];  // in the order of `Channel`
   std::vector<Value> partners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;

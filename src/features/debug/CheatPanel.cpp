@@ -1,6 +1,5 @@
-// A hidden panel over the login screen, for people who maintain the servers. Its button shows four buttons, A
-// to D, for typing codes. One code requests permission from the account server, another opens a command line,
-// and a third shows the device's data. Each build sets its own codes (`HostOptions::debugAccessCodes`).
+// A hidden panel over the login screen, for people who maintain the servers. They type codes with four
+// buttons, A to D (`HostOptions::debugAccessCodes`).
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
@@ -16,7 +15,7 @@
 namespace club::debug {
 namespace {
 
-constexpr double pause = 3;         // seconds before a failed request is repeated
+constexpr double pause = 3;         // seconds before repeating a failed request
 constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
 
@@ -81,7 +80,7 @@ struct CheatPanel : View {
     UISoundManager::play("125");
   }
 
-  // Leaves out the secrets that give access to the player's club, because others may see the screen.
+  // Leaves out secrets, because others may see the screen.
   Task<> showDevice() {
     const Value facts =
         req::hostFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",

@@ -1,5 +1,4 @@
-// A button that starts a draw and shows its price: a ticket, points or diamonds. The store and the draw
-// screen place the price differently.
+// A button that starts a draw. The store shows diamonds in `cost`, and the draw screen in `price`.
 #pragma once
 
 #include "features/draw/Draw.h"

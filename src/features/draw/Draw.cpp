@@ -24,16 +24,14 @@ inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persistence::Preference};
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // a card of this quality makes the client ask for a rating
+constexpr int worthRating = 6;  // minimum quality of a card
 
 std::string question(const CardDrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// Returns whether the player has read the current price. The page may still show "free" if the update after
-// the last draw was lost. In that case, this function loads the prices, and returns false if they have
-// changed.
+// The page may still show an old price, such as "free", if the update after the last draw was lost.
 Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
   if (!areDrawKindsOutdated()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));
@@ -61,7 +59,6 @@ Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
   MusicManager::play();
 }
 
-// Runs without an owner, so that the cards arrive even if the screen closes.
 Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer) {
   const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
   const Value won = drawn.val["contents"];

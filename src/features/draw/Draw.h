@@ -1,4 +1,4 @@
-// Draws cards, from the confirmation of the price to the result. `DrawKinds.h` describes the kinds of draws.
+// Draws cards, from the confirmation of the price to the result.
 //
 //   run(draw("A1", true, Presentation::Immediate));
 #pragma once
@@ -9,15 +9,14 @@
 
 namespace club::draw {
 
-// `Immediate`: the store asks before spending diamonds, and then shows the result. `Animated`: the draw
-// screen shows the price on its buttons, and plays a scene in which the player kicks a ball.
+// `Immediate` is for the store, and asks before spending diamonds. `Animated` is for the draw screen, and
+// plays a scene.
 enum class Presentation { Immediate, Animated };
 
-// Returns whether the draw succeeded. The cards are then in the account, even if the screen has closed.
+// Returns whether the draw succeeded. The cards arrive even if the screen closes.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-// Asks the player once to rate the game, after he has drawn a card of high quality. Works only on some
-// devices.
+// Asks the player once to rate the game, if he has drawn a great card.
 void askForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};

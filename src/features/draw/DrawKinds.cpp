@@ -21,7 +21,6 @@ constexpr const char* withLuck = "A1";  // the only kind whose data contains the
 
 Value info() { return stored::DrawInfo.get(); }
 
-// Stores end times instead of the remaining seconds.
 void takeInfo(const Reply& reply) {
   const Value info = reply.val.clone();
   if (!info.isRecord()) return;
@@ -72,7 +71,6 @@ Value CardDrawKind::ticketPermission() const {
   return use.isList() ? use[step() - 1] : use;
 }
 
-// "0" or a missing value forbids tickets. Any other value allows them.
 bool CardDrawKind::acceptsTickets() const {
   return !ticketPermission().isAbsent() && ticketPermission() != "0";
 }

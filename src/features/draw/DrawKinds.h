@@ -1,4 +1,4 @@
-// The kinds of draws that are available now: the server's data, joined with the tables.
+// The kinds of draws that are available now
 //
 //   for (const CardDrawKind& kind : cardDrawKinds()) ...
 //   const CardDrawKind scouting{"A1"};
@@ -20,7 +20,7 @@ inline constexpr Event<> DrawKindsChanged{"GachaMainModel_InitData"};
 
 enum class Payment { Free, Ticket, Points, Diamonds };
 
-// One kind of draw. The functions read the latest reply to `store/info`.
+// Reads the latest reply to `store/info`.
 struct CardDrawKind {
   std::string tag;
 
@@ -47,7 +47,6 @@ std::vector<CardDrawKind> cardDrawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
 Value availableUntil(const Value& cid);  // end time for a card; absent if there's none
 
-// Returns true if the kinds of draws haven't been updated since the last draw.
 bool areDrawKindsOutdated();
 void markDrawKindsOutdated();
 

@@ -1,5 +1,4 @@
-// The available draws: a list of kinds, and the selected kind with its cards, prices and end time. The page
-// is a tab of the store and also a screen.
+// The available draws. The page is a tab of the store and also a screen.
 #include <algorithm>
 #include <set>
 
@@ -72,7 +71,7 @@ struct Banner : View {
 
 struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
-  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // only the next step's mark is visible
+  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);
 
   void initView(const CardDrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -190,7 +189,6 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
-  // Marks unseen kinds that the server has marked, and seen kinds with a free draw.
   bool hasDot(const CardDrawKind& kind) const {
     return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
   }

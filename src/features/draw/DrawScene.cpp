@@ -1,5 +1,5 @@
-// The scene between a draw and its result. In a stadium at night, the player kicks a ball at one of three
-// boxes. The choice doesn't affect the result, and the player can skip the scene.
+// The scene between a draw and its result. The player kicks a ball at one of three boxes, which doesn't
+// affect the result.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -23,12 +23,12 @@ namespace club::draw {
 namespace {
 
 constexpr int kickers = 10;
-constexpr const char* goalkeeper = "26";  // the goalkeeper's position code
+constexpr const char* goalkeeper = "26";  // position code
 
 constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds after the start of the scene
 constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
 constexpr double flight = 0.9, approach = 0.62, shaking = 1;
-constexpr double aimedAside = 60;  // a drag that ends farther from the middle than this aims at a side box
+constexpr double aimedAside = 60;  // a drag that ends farther from the middle aims at a side box
 
 constexpr Vec3 spot{0, 0.11, -44};
 struct Box {
@@ -79,7 +79,6 @@ struct DrawSceneView : DialogView {
     fillStands(*stadium, [this](std::string_view) -> const Crowd& { return fans; });
   }
 
-  // Dresses the team in the club's home kit with names and numbers.
   Task<> dress() {
     const PlayerInfoModel me;
     const Value kit = me.getTeamUniform("homeShirt").clone();
@@ -124,7 +123,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> kicked;  // index of the box at which the player has kicked the ball
+  Deferred<int> kicked;  // index of the target box
 
   static void playMusic(bool single) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {

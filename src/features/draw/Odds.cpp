@@ -1,5 +1,4 @@
-// The cards that the player can get from a kind of draw. The server sends this list, except for friends'
-// tips, whose cards are in the tables.
+// The cards that the player can get from a kind of draw
 #include <algorithm>
 #include <tuple>
 
@@ -28,7 +27,6 @@ bool names(const Value& list, const Value& what) {
   return std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
 }
 
-// Each card has at most one mark.
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
   if (names(kind["mustGet"], cid))
@@ -62,7 +60,7 @@ struct ChanceCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
   Ui<PlayersCardItem> card{btnClick, "card"};
   Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
-      highestReborn{this, "highestReborn"};  // more copies of the card would be useless
+      highestReborn{this, "highestReborn"};  // more copies would be useless
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {

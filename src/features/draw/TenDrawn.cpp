@@ -1,5 +1,4 @@
-// The result of ten draws. The cards lie face down on a ring and turn over one by one. The player can
-// immediately sell the weaker cards, or draw ten more.
+// The result of ten draws. The player can sell the weaker cards, or draw ten more.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -35,13 +34,12 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Positions for the cards from best to worst. The best card lies in front.
+// Positions for the cards, from best to worst
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 // The order in which cards arrive and turn over
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// Returns how much to darken a card. Cards with lower opacity are darker. `steps` has a value for every 5 %
-// below full opacity.
+// `steps` has a value for every 5 % below full opacity.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
@@ -52,7 +50,7 @@ double darknessAt(double alpha) {
 int qualityOf(const GameItem& item) { return item.row["quality"].toint(); }
 bool isForSale(const GameItem& item) { return item.kind == "card" && qualityOf(item) < tooGoodToSell; }
 
-// Orders cards by quality. Other items take the remaining positions.
+// Orders cards by quality, and puts other items into random positions behind them.
 std::vector<GameItem> laidOut(const Value& won) {
   std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
@@ -231,12 +229,11 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const CardDrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    // Hides the button if the player lacks points, because points can't be bought
+    // Points can't be bought
     view->againBtn->show(price > 0 && hasPoints);
     view->againBtn->initView(kind, true, manner());
   }
 
-  // The current cards stay visible until the next draw has succeeded.
   Task<> drawAgain() {
     if (co_await draw(tag(), true, manner())) close(true);
   }

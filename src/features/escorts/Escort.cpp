@@ -55,7 +55,7 @@ void Escort::updateOffer(const Value& reply) {
   hasOffer = true;
 }
 
-// Some servers keep the offer after the sponsor has signed. Then the tour's state is in a separate field.
+// After the sponsor has signed, some servers send the tour's state in a separate field.
 Tour Escort::offer() const {
   const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
   if (!hasOffer || !offer.isRecord()) return {};
@@ -63,7 +63,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-// While a reward waits to be collected, the offer is hidden. Tours with a collected reward come last.
+// Hides the offer while a reward waits to be collected.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))

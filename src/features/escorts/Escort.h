@@ -1,5 +1,4 @@
-// Sponsor tours: sponsors pay the club for tours, and other clubs can raid these tours. Several screens use
-// these classes to read the server's records.
+// Sponsors pay the club for tours, which other clubs can raid.
 #pragma once
 
 #include <vector>
@@ -10,18 +9,18 @@ namespace club::escorts {
 
 inline constexpr Scene<void()> Rules{"ui/controllers/transfort/TransportRuleCtrl"};
 inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJournalCtrl"},
-    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},        // asks other managers for a guard
-    GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};  // requests from other managers
+    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},  // asks other managers for a guard
+    GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
 
 Value sponsorRow(const Value& level);
-Value prices();  // prices and daily limits: free bargains, free maps, raids and tours
+Value prices();
 
-// Returns an absent value for an empty record, because some servers send an empty record instead of none.
+// Some servers send an empty record instead of none.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
-// The reward for a tour, or the part that a raid takes. The special reward may be absent.
+// The reward for a tour, or what a raid takes from it
 struct Pay {
   Value record;
 
@@ -39,37 +38,37 @@ struct Tour {
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
-  Value lostReward() const { return record["robberyBaseRewardCount"]; }  // amount that raiders took
+  Value lostReward() const { return record["robberyBaseRewardCount"]; }
   Value lostSpecialReward() const { return record["robberySpecialRewardCount"]; }
 
-  // The records of other clubs' tours don't contain these fields.
+  // Other clubs' tours don't have these fields.
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
-  // How many more raids can take a part of the reward
+  // How many more raids can take part of the reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {
   Value data;            // reply to `transport/index`; absent before the first reply
-  bool hasOffer = true;  // false after an update of the tours, because the offer in `data` is then outdated
+  bool hasOffer = true;  // false while the offer in `data` is outdated
 
   static Escort of(const Value& index);
-  void updateTours(const Value& reply);  // `reply` answers a request that changes the tours
-  void updateOffer(const Value& reply);  // `reply` answers a request for another sponsor
+  void updateTours(const Value& reply);
+  void updateOffer(const Value& reply);
 
   Tour offer() const;
-  std::vector<Tour> tours() const;                                   // in the order of the pages
+  std::vector<Tour> tours() const;
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // another club's tour on the map
-  int level() const;              // level of the sponsor who made the latest offer, or 1
-  bool hasSponsorSigned() const;  // the offer's sponsor has signed; some servers keep the offer
-  bool isUnderway() const;        // also true for a signed tour that hasn't started
-  bool hasArrived() const;        // a tour has arrived, but the server hasn't confirmed this yet
+  int level() const;  // level of the sponsor who made the latest offer, or 1
+  bool hasSponsorSigned() const;
+  bool isUnderway() const;  // also true for a signed tour that hasn't started
+  bool hasArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }
-  double bargainingCost() const;  // price of the next bargain when no free one is left
+  double bargainingCost() const;
 };
 
 }  // namespace club::escorts

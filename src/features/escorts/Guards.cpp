@@ -1,4 +1,4 @@
-// Friends and members of the guild can guard a tour. Other managers ask the player to guard their tours.
+// Friends and guild members can guard each other's tours.
 #include <algorithm>
 #include <tuple>
 
@@ -22,7 +22,7 @@ namespace {
 
 // ---- Asking for a guard ----
 
-// `name` is also the key of the group's list in the server's reply.
+// `name` is also the list's key in the server's reply.
 struct Group {
   const char *name, *nobody, *nobodyStronger;
 };
@@ -32,8 +32,7 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// Returns a filter that accepts all candidates, or only those stronger than the player's team. The team's
-// power is computed only if necessary, because this is slow.
+// Computes the team's power only if necessary, because this is slow.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -62,8 +61,6 @@ struct InvitationView : DialogView {
   Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
-  // Disables a button if every candidate has been asked. For `inviteBestBtn`, only stronger candidates
-  // matter.
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {
@@ -96,7 +93,6 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     const Reply there = co_await req::transportGuardList();
     if (there.success) lists = there.val;
   }
-  // The strongest managers come first, and managers who can't guard any more tours come last.
   std::vector<Value> candidates() const {
     std::vector<Value> all = lists[group->name].elements();
     std::ranges::stable_sort(all, std::greater(), [](const Value& candidate) {

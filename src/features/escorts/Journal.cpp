@@ -1,5 +1,4 @@
-// The journal of sponsor tours: raids on the club's tours, marked clubs, and the tours that the player has
-// guarded.
+// The journal of sponsor tours: raids, marked clubs and guarded tours
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"

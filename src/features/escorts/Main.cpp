@@ -1,5 +1,4 @@
-// The main screen of sponsor tours: the sponsors' offers, the club's own tours, and the tours of other clubs,
-// which can be raided.
+// The main screen of sponsor tours: sponsors' offers, the club's own tours, and other clubs' tours
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -125,7 +124,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool hasConfirmedPrice = false;  // the player has accepted that bargains cost diamonds
+  bool hasConfirmedPrice = false;  // the player knows that bargains cost diamonds
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
@@ -159,8 +158,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }));
   }
 
-  // Requests new data when a tour arrives or the map expires. Pauses between two requests, because the
-  // server's clock may be slightly behind.
+  // Pauses between requests, because the server's clock may be slightly behind.
   Task<> followTime() {
     for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
       if (!escort.hasArrived() && !escort.hasMapExpired()) continue;
@@ -191,7 +189,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
-    if (escort.level() == bestSponsorLevel) {  // a bargain can't improve the offer
+    if (escort.level() == bestSponsorLevel) {
       showToast("transport_max_lvl_tip");
       co_return;
     }

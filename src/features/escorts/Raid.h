@@ -1,12 +1,11 @@
-// A raid on another club's tour is a match against the owner. If the tour has a guard, the raider plays
-// against the guard first, and the goals of both matches are added.
+// To raid a tour, the player first plays against its guard, if it has one, and then against its owner. The
+// goals of both matches are added.
 #pragma once
 
 #include "features/escorts/Escort.h"
 
 namespace club::escorts {
 
-// The server's record of a raid that is in progress or over
 struct Raid {
   Value record;
 
@@ -23,8 +22,8 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the ids of
-// the raid and of the selected team.
+// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the raid and
+// the team.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

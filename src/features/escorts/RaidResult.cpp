@@ -33,7 +33,7 @@ struct MatchRow : View {
   }
 };
 
-// Adds the goals of both matches. The names come from the match against the owner.
+// The names come from the match against the owner.
 Value totalOf(const std::vector<Value>& matches) {
   const Value total = matches.back().clone();
   for (const char* side : {"robberyScore", "opponentScore"})

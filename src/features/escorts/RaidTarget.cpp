@@ -1,4 +1,4 @@
-// A tour of another club: its reward, its guard, earlier raids, and the button for a raid.
+// Another club's tour, which the player can raid
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
@@ -17,7 +17,6 @@
 namespace club::escorts {
 namespace {
 
-// An earlier raid on the same tour
 struct RaidRow : View {
   Ui<Text> text{this, "text"};
   Ui<Node> win{this, "win"}, lose{this, "lose"};

@@ -1,4 +1,3 @@
-// The rules of sponsor tours, and each sponsor's rewards.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,4 +1,4 @@
-// The tours of the player's club with the possible actions, one tour per page.
+// The club's own tours, one per page
 #pragma once
 
 #include <functional>

@@ -1,12 +1,11 @@
-// The reward for a tour, or the part that a raid took: boxes with an amount. Most pages show two of these
-// views, for the usual reward and for the special reward.
+// Shows the reward for a tour, or what a raid took.
 #pragma once
 
 #include "game/items/RewardRow.h"
 
 namespace club::escorts {
 
-// Returns the amount of the first entry in `contents`, or 0 if there is no entry.
+// Returns the amount of the first entry in `contents`.
 double rewardAmount(const Value& reward);
 
 struct TourReward : View {

@@ -1,4 +1,3 @@
-// Details about an event's special item
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/items/ItemBox.h"

@@ -1,4 +1,4 @@
-// The exchange of an event's special items for gifts. Each offer needs certain items.
+// An event's offers to exchange special items for gifts
 #pragma once
 
 #include "libs/Value.h"
@@ -6,8 +6,8 @@
 namespace club::exchange {
 
 struct ExchangeOffer {
-  Value record;  // the offer, as the server sent it
-  Value own;     // the player's data: {item: {item's id: amount}, offer's id: {count: number of exchanges}}
+  Value record;
+  Value own;  // {item: {item's id: amount}, offer's id: {count: exchanges}}
 
   double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;

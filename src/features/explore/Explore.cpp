@@ -1,5 +1,5 @@
-// Exploring: the player pays diamonds for random items. Exploring also earns points, which open chests and
-// determine the manager's rank.
+// Exploring: the player pays diamonds for random items. He also earns points, which open chests and decide
+// his rank.
 #include "features/explore/Explore.h"
 
 #include <algorithm>
@@ -160,7 +160,7 @@ struct ExploreView : activities::PageView {
 };
 
 class ExploreCtrl : public activities::PageOf<ExploreView> {
-  Value ranking_;  // the latest reply with the ranking
+  Value ranking_;
   TaskHandle clock_;
 
   ExplorationEvent exploration() const { return {activity().record}; }

@@ -1,4 +1,3 @@
-// The exploration event: how many explorations are still free, and how many points each rank requires
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -8,14 +7,13 @@ namespace club::explore {
 inline constexpr int places = 50;
 
 struct ExplorationEvent {
-  Value record;  // the activity's record
+  Value record;
 
   double freeExplorationsLeft() const;
-  // Ranges of ranks with their rewards, the best ranks first: {topLimit, downLimit, visitThreshold, contents}
+  // Ranges of ranks, the best first: {topLimit, downLimit, visitThreshold, contents}
   std::vector<Value> bands() const;
-  Value threshold(int rank) const;  // points that the rank requires; absent if no range contains it
-  // Returns a row for each rank. If nobody has enough points for a rank, its row shows only the required
-  // points.
+  Value threshold(int rank) const;  // points that the rank requires, or absent
+  // Returns a row for each rank. A vacant rank's row shows the required points.
   std::vector<Value> board(const Value& ranking) const;
 };
 

@@ -1,5 +1,4 @@
-// The first step of founding a club: its crest. The player selects a preset crest or a random crest, and can
-// ask for another random one.
+// The first step of founding a club: a preset or random crest
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -17,7 +16,7 @@ namespace {
 
 constexpr double pause = 0.05;        // seconds until the next crest appears
 constexpr double crestLeaves = 0.66;  // seconds until the next random crest may appear
-constexpr double drawnSize = 1.1;     // scale of the random crest
+constexpr double drawnSize = 1.1;
 
 struct CrestButton : VmButton {
   Ui<CrestDrawing> logo{this, "logo"};

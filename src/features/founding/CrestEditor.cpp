@@ -1,5 +1,4 @@
-// Changes the club's crest part by part. The first change replaces a preset crest with one that is made of
-// parts.
+// Changes the club's crest part by part. The first change replaces a preset crest.
 #include <algorithm>
 
 #include "game/Screens.h"
@@ -22,8 +21,7 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// Returns the crests that a tab offers. Each crest shows only the tab's part. With `orNone`, the first choice
-// removes this part.
+// Returns a tab's choices. `orNone` adds one that removes the part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -41,7 +39,7 @@ Value coloredBoards() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> parts;  // the parts of the crest that a touch changes
+  std::vector<const char*> parts;  // parts that a touch changes
   Value (*items)();
 } tabs[] = {{"border", {"borderId"}, [] { return pictures("frame", "borderId", false); }},
             {"color", {"boardId", "colorId"}, coloredBoards},
@@ -71,7 +69,7 @@ struct CrestEditorView : View {
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   const Tab* tab = tabs;
   Value crest;
-  Value chosen = Value::record();  // {tab: the latest selection on this tab}
+  Value chosen = Value::record();  // {tab: latest selection}
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });

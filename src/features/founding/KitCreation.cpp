@@ -1,5 +1,4 @@
-// The second step of founding a club: its kits. They use the colours of the crest. The player can request
-// another random pattern.
+// The second step of founding a club: kits in the colours of its crest
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitPreview.h"
 #include "game/Screens.h"

@@ -19,9 +19,8 @@
 namespace club::editing {
 namespace {
 
-constexpr size_t inView = 15;  // shirts that fit; more shirts need scrolling
+constexpr size_t inView = 15;  // shirts that fit without scrolling
 
-// The kits that the two tabs offer: one for each pattern, or one for each colour
 Value patterns() {
   const Value kits = Value::list();
   for (const Value& pattern : initialKitPatterns().items()) {
@@ -44,9 +43,9 @@ Value colors() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> fields;  // fields of the kit that a touch changes
+  std::vector<const char*> fields;  // fields that a touch changes
   Value (*kits)();
-  std::string (*words)(const Value& kit);  // describes the kit's pattern or its colours
+  std::string (*words)(const Value& kit);
 } tabs[] = {
     {"mask", {"mask"}, patterns, describePattern},
     {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, describeColors}};

@@ -15,7 +15,6 @@ constexpr Vec3 place{0, -88, 0};
 constexpr double modelSize = 100, facingCamera = -180;
 constexpr double restingTime = 20;  // seconds between two idle movements
 
-// The same footballer models the kits of every club.
 const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A footballer who models a kit. The player can turn him around by dragging.
+// A footballer who models a kit. The player can turn him by dragging.
 #pragma once
 
 #include "host/PlayerBuilder.h"

@@ -22,7 +22,7 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
  private:
   Task<> confirm();
 
-  // Reports the new club to the publisher. Editions can override this function.
+  // Reports the new club to the publisher.
   virtual void onClubFounded();
   virtual void arrived() {}  // called when the home screen is about to open
 };

@@ -1,4 +1,3 @@
-// The list of friends, with buttons to send them energy.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -20,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-// The button "send to all" needs at least one friend who was online within this time
+// `btnSendAll` needs a friend who was online within this time.
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
@@ -48,7 +47,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Updates the number, because other managers may have accepted the player's requests.
+    // Other managers may have accepted the player's requests.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {
@@ -75,8 +74,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  // Sends the request `gift`, which gives energy to a friend. `toOne` is the friend's id, or absent if the
-  // request gives energy to all friends.
+  // `toOne` is the friend's id, or absent if all friends get energy.
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;

@@ -1,4 +1,3 @@
-// The friends screen: messages (gifts and match records), the list of friends, and the search.
 #include <algorithm>
 
 #include "core/Lang.h"

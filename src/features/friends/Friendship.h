@@ -1,4 +1,4 @@
-// Friendship requests to other managers. `pid` identifies a manager, and `sid` his server.
+// Friendship requests. `pid` identifies a manager, and `sid` his server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -9,7 +9,7 @@ namespace club::friends {
 
 inline constexpr Event<Value> FriendRemoved{"FriendRemoved"};  // the argument is the friend's `pid`
 
-// Sends requests to a list of {pid, sid} and shows a confirmation. Returns whether the requests were sent.
+// `managers` is a list of {pid, sid}. Returns whether the requests were sent.
 Task<bool> requestFriendship(Value managers);
 Task<bool> requestFriendship(Value pid, Value sid);
 Task<> endFriendship(Value pid, Value sid);

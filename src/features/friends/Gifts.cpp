@@ -16,7 +16,7 @@ namespace club::friends {
 namespace {
 
 constexpr const char* giftsPerDay = "/30";
-enum { One = 0, All = 1 };  // values in the request: collect one gift, or all gifts
+enum { One = 0, All = 1 };  // values in the request
 
 struct GiftRow : View {
   Ui<Text> name{this, "name"};
@@ -35,7 +35,6 @@ struct GiftsView : View {
   Ui<VmButton> btnReceiveAll{this, "btnReceiveAll"};
 };
 
-// Returns the gifts, the oldest first. Leaves out gifts whose sender is unknown.
 std::vector<Value> giftsIn(const Value& reply) {
   std::vector<Value> gifts;
   for (const Value& mail : reply["mails"].items())

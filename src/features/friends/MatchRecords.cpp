@@ -1,4 +1,4 @@
-// Past matches against friends. The player can watch them again.
+// Past matches against friends
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // values in the request: delete one record, or all records
+enum { One = 0, All = 1 };  // values in the request
 
 Value ownClub() {
   const PlayerInfoModel me;
@@ -33,8 +33,7 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
-  // The terminal shows "against" with the opponent's level, because the level alone could belong to either
-  // club.
+  // Labelled "against", because the level alone could belong to either club
   Ui<ToldText> opponentLevel{this, "against"};
 
   void initView(const Value& match) {

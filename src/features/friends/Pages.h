@@ -1,4 +1,4 @@
-// The tab pages of the friends screen. Each page requests its data whenever it opens.
+// The tabs of the friends screen
 #pragma once
 
 #include <string>

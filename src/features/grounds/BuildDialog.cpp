@@ -1,5 +1,5 @@
-// A building or technology: its current effect, and the effect, conditions and price of the next level.
-// During construction, the dialog shows the remaining time and the price for finishing immediately.
+// A building or technology, with its next level. During construction, the player can pay to finish
+// immediately.
 #include <algorithm>
 #include <cmath>
 
@@ -37,7 +37,7 @@ constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
                             {ScoreBoardBuild, "score_board_effect"},
                             {StoreBuild, "store_effect"}};
 
-// Costs one diamond for each minute or part of a minute.
+// Costs one diamond per minute, rounded up.
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
@@ -46,7 +46,6 @@ bool isInStadium(const Value& type) {
   return std::ranges::count(getBuildChild(StadiumBuild), type.text()) > 0;
 }
 
-// A building at one of its levels
 struct LevelView : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> level{this, "level"};
@@ -67,7 +66,6 @@ struct LevelView : View {
   }
 };
 
-// A building inside the stadium
 struct Facility : VmButton {
   Ui<Text> title{this, "title"}, level{this, "level"};
   Ui<Node> building{this, "building"};
@@ -88,19 +86,19 @@ struct BuildView : DialogView {
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
   Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
-  Ui<Node> levelUp{this, "levelUp"};  // groups the price with its button, because the other buttons are free
+  Ui<Node> levelUp{this, "levelUp"};
   Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
   Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
 
-  Ui<Node> progressArea{this, "progressArea"};  // shown during construction
+  Ui<Node> progressArea{this, "progressArea"};
   Ui<Text> coolingTime{progressArea, "coolingTime"};
   Ui<Price> cost{progressArea, "cost"};
   Ui<Image> progressBar{progressArea, "progressBar"};
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
   Ui<Node> facilities{this, "facilities"};
-  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // opens the list of footballers whom scouts can find
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // shows whom the scouts can find
 
   void initView(const Value& type);
 
@@ -186,7 +184,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // Checks the remaining time again after the confirmation, because construction may have ended.
+  // Construction may end before the player confirms.
   Task<> finish() {
     const Value raised = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(raised));
@@ -200,7 +198,6 @@ struct BuildCtrl : CtrlOf<BuildView> {
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
 
-// Hides the dialog of the stadium or the technology hall while this dialog is open.
 struct BuildWithinCtrl : BuildCtrl {
   BuildWithinCtrl() { dialogStatus.hidesDialogBelow = true; }
 };

@@ -11,8 +11,8 @@
 namespace club::grounds {
 namespace {
 
-constexpr double borderTime = 3;                     // seconds to draw the border around the building
-const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // colour of a building under construction
+constexpr double borderTime = 3;  // seconds to draw the border around the building
+const Value gray = Value::list({0.6, 0.6, 0.6, 1});
 
 std::string assetOf(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
@@ -66,8 +66,6 @@ void BuildingButton::showLabel(int atLevel) {
   }));
 }
 
-// The technology hall is marked if one of its technologies can be upgraded and nothing is under construction.
-// Any other building is marked if its next level is allowed and the building isn't under construction.
 bool BuildingButton::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)

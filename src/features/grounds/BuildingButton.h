@@ -1,5 +1,4 @@
-// A building on the grounds with its label. Touching the building or the label opens a dialog. `draw` updates
-// the building's look and its label.
+// A building on the grounds with its label. Touching it opens a dialog.
 #pragma once
 
 #include <string>
@@ -27,8 +26,8 @@ class BuildingButton : public VmButton {
   Ui<Node> finish{this, "EffectFinish"};
 
   Ui<Text> level{this, "level"};
-  Ui<Node> levelSign{this, "levelSign"};  // shown if an upgrade is possible
-  Ui<Node> building{this, "building"};    // shown during construction, also of a building inside this one
+  Ui<Node> levelSign{this, "levelSign"};
+  Ui<Node> building{this, "building"};  // shown during construction, also of a building inside this one
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

@@ -17,8 +17,7 @@ void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
 }
 
-// Most editions report the cost as diamonds, whatever the currency. `lang_orv` reports only diamonds, but
-// with more details.
+// Most editions report the cost as diamonds, whatever the currency.
 void reportBuilding(const Reply& built) {
   const Value cost = built.val["cost"];
   if (edition("lang_orv"))
@@ -52,7 +51,7 @@ Task<> finishImmediately(Value type) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
-  // Reads the level before the request, because a new record may arrive before the reply
+  // A new record may arrive during the request.
   const int next = grounds.getBuildLevel(type) + 1;
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;
@@ -67,7 +66,7 @@ Task<> watchConstruction() {
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int before = grounds.getBuildLevel(type);
     const Reply now = co_await req::buildInfo().asQuestion();
-    if (!now.success) {  // without a reply, the building's state is unknown
+    if (!now.success) {
       co_await seconds(untilAsked.after(now), Clock::Real);
       continue;
     }

@@ -1,5 +1,4 @@
-// Upgrades of buildings and technologies, one at a time, and the dialogs that start them. Buildings and
-// technologies are identified by type (`CourtBuildType`).
+// Upgrades of buildings and technologies, one at a time. `type` is a name from `CourtBuildType`.
 #pragma once
 
 #include "host/Task.h"
@@ -7,8 +6,7 @@
 
 namespace club::grounds {
 
-// `Stadium` is separate, because the tutorial refers to this dialog. `Building` is for the scouts and the car
-// park. `SubBuilding` is for buildings in the stadium and for technologies.
+// `SubBuilding` is for technologies and for buildings in the stadium.
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
     SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
@@ -19,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 Task<> upgrade(Value type);
 Task<> finishImmediately(Value type);
 
-// Requests the result of an upgrade when its time is over. Run this task while the grounds are visible.
+// Requests the result when an upgrade's time is over. Run this task while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

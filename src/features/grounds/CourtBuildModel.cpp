@@ -20,9 +20,9 @@ enum class Technology { None, Grass, Weather };
 
 struct BuildType {
   std::string_view type;
-  std::string_view parent = "";  // the building that contains this one
-  std::string pictures = "";     // the pictures' folder
-  const char* border = "";       // effect around the building during construction
+  std::string_view parent = "";
+  std::string pictures = "";  // the pictures' folder
+  const char* border = "";    // effect around the building during construction
   Technology technology = Technology::None;
 };
 
@@ -63,10 +63,10 @@ const BuildType& about(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From level `bigFrom` on, buildings have larger floors, and the car park keeps the look of its fourth level.
+// From level 7, floors are larger, and the car park keeps the look of level 4.
 constexpr int bigFrom = 7, parkingLook = 4;
 
-// Stores the record. A construction whose time is over counts as finished.
+// A construction whose time is over counts as finished.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
@@ -184,8 +184,7 @@ Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& grou
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
-  // For the player's own club, the level in `chosen` may be outdated. For another club, it is the only
-  // source.
+  // For the player's own club, the level in `chosen` may be outdated. For other clubs, it is the only one.
   return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 

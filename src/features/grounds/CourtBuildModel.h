@@ -1,13 +1,12 @@
-// The club's grounds: buildings with levels. Only one building at a time can be under construction. Grasses
-// and weathers from the technology hall count as buildings.
+// The club's grounds: buildings with levels. Only one can be under construction at a time. Grasses and
+// weathers count as buildings.
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
 //   price->set(formatNumWithUnit(buildingRow(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
-// All models share one record in the store. Each reply to "build/info" or "player/homeEvent" updates this
-// record. A model that was created before the first reply has no buildings. For another club, the server
-// sends only the grass and the weather. `CourtBuildModel{reply.val}` reads them.
+// All models share one record in the store. For another club, `CourtBuildModel{reply.val}` reads the grass
+// and the weather.
 #pragma once
 
 #include <string>
@@ -33,7 +32,6 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
                             *GrassBuild = "Common", *SunShineBuild = "SunShine";  // these two have no effect
 }  // namespace CourtBuildType
 
-// Data that is the same for every club
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
@@ -41,27 +39,26 @@ std::vector<std::string> getBuildChild(std::string_view parent);  // buildings i
 std::string getBuildIcon(std::string_view type, int level);       // path of a picture, or ""
 std::string getMainBuildFloor(std::string_view type, int level);  // not used by any screen yet
 std::string getTechnologyIcon(std::string_view type);
-// Name of the effect that surrounds a building during construction
 std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect as a number: seats, a percentage (for the car park) or a fraction.
 double getBuildIndex(std::string_view type, int level);
 
-// The skills or attributes that a type of grass or weather weakens, and by how much
+// Skills or attributes that a grass or weather weakens
 struct PitchEffect {
   Value skills, attributes;  // at most one of the two lists is present
   double amount = 0;
 };
 PitchEffect getEffect(const Value& type, int level);
 
-// The default grass and weather have no effect. Every club has them, and they can't be upgraded.
+// Every club has the default grass and weather. They have no effect.
 inline bool isDefaultType(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
 
-Task<bool> loadGrounds();  // does nothing if the grounds are loaded; returns false if the request failed
+Task<bool> loadGrounds();
 
 struct CourtBuildModel {
-  static constexpr Event<> Changed{"Grounds_Changed"};  // the record, a level or a selection has changed
+  static constexpr Event<> Changed{"Grounds_Changed"};
 
   // {list: {type: {lvl}}, cd: {type, ends}, matchSet: {kind of match: {grass, weather}}}
   const Value data = stored::GroundsData.get();
@@ -71,10 +68,9 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // Returns the type of the building under construction, or "". When the construction time is over, the type
-  // remains set until the result is known.
+  // Returns "" if nothing is under construction. The type remains set until the result is known.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  Value getBuildEndTime() const { return data["cd"]["ends"]; }  // end of the construction, for `countDown`
+  Value getBuildEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;
   double getBuildProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
@@ -84,11 +80,11 @@ struct CourtBuildModel {
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level
 
-  // A condition for an upgrade: a certain level of the league or the stadium
+  // A league or stadium level that an upgrade requires
   struct Condition {
     bool met = false;
-    Value required = 0;  // the required level
-    std::string kind;    // "League" or "Stadium"
+    Value required = 0;
+    std::string kind;  // "League" or "Stadium"
   };
   Condition isBuildOpen(const Value& type, int level) const;  // the condition for reaching this level
   Condition isBuildUnlock(const Value& type) const;           // the condition for unlocking the building

@@ -1,4 +1,3 @@
-// The club's grounds: a landscape with buildings and traffic
 #include "features/grounds/BuildingButton.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -21,7 +20,6 @@ const std::string sounds = "Assets/MorvaneRes/Game/Audio/UI/Court/";
 constexpr double musicVolume = 0.5, workVolume = 0.2;
 constexpr const char* workPlayer = "ActionConstruct";
 
-// Returns the path of one of the sound's two variants.
 std::string anyOf(const char* sound) {
   return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }
@@ -47,7 +45,7 @@ struct GroundsView : SceneRoot {
 };
 
 struct GroundsCtrl : CtrlOf<GroundsView> {
-  TaskHandle work;  // plays the sound of construction
+  TaskHandle work;
 
   GroundsCtrl() { opensWithoutReply = true; }  // shows the last known buildings if the request fails
   Task<> aheadRequest() override { co_await req::buildInfo(); }
@@ -81,7 +79,6 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
     player->loop = true;
   }
 
-  // Plays the sound while something is under construction.
   void soundWork() {
     const bool on = CourtBuildModel().hasBuildUpgrading();
     if (on && !work.running()) work = whileShown.run(hammer());

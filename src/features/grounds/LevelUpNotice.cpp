@@ -1,4 +1,3 @@
-// Announces a building's new level and its effect.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
@@ -11,8 +10,7 @@
 namespace club::grounds {
 namespace {
 
-// Returns the building's description with its effect at this level. In the table's text, "#" marks the place
-// for the names of the weakened skills.
+// In the table's text, "#" marks the place for the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const PitchEffect effect = getEffect(type, level);

@@ -12,7 +12,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// Names that the server uses. Text keys contain them, too: "Ladder_matches", "Ladder_grass".
+// Names that the server uses. Text keys contain them, too: "Ladder_matches".
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 
@@ -29,7 +29,7 @@ Value matchKinds() {
   return all;
 }
 
-// Shows the current levels, because a technology may have been upgraded since its selection.
+// Shows the current levels, because the saved ones may be outdated.
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {

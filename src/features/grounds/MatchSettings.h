@@ -6,7 +6,6 @@
 
 namespace club::grounds {
 
-// The grass and the weather of one kind of match, with buttons to change them
 struct SettingBar : View {
   Ui<Text> title{this, "title"};
   Ui<TechnologyView> grass{this, "grass"}, weather{this, "weather"};

@@ -38,7 +38,7 @@ const Road roads[] = {
     {{223, 416}, {{DownRight, {403, 308}}}},
 };
 
-constexpr double slope = 0.6;  // the slope of the roads in the picture
+constexpr double slope = 0.6;
 
 std::vector<Crossing> connected() {
   std::vector<Crossing> all;

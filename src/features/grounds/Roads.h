@@ -1,7 +1,5 @@
-// The roads of the grounds: crossings and dead ends with up to four neighbours.
-//
-// Positions are points in a flat picture of the grounds, with y upward. All roads run parallel to the
-// picture's two diagonal axes.
+// The roads of the grounds, as crossings and dead ends. Positions are points in a flat picture, with y
+// upward.
 #pragma once
 
 #include <array>
@@ -18,7 +16,7 @@ constexpr Heading turned(Heading heading, int quarters) {
 
 struct Crossing {
   Vec2 at;
-  std::array<const Crossing*, 4> next{};  // the neighbour in each direction, or null
+  std::array<const Crossing*, 4> next{};
 
   std::vector<Heading> ways() const;
   bool isDeadEnd() const { return ways().size() == 1; }
@@ -26,7 +24,7 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// Moves a point ahead and to the right, as seen by a car that drives in the direction of `heading`.
+// Moves a point ahead and to the right, as seen by the driver of a car.
 Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

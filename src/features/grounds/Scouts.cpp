@@ -1,6 +1,5 @@
-// The footballers whom scouts can find for the transfer market, by the required level of the scouts. A second
-// list contains cards that the scouts can't find, but that are available because the club owns an upgraded
-// copy.
+// Footballers whom scouts can find for the transfer market, by the level that the scouts need. A second list
+// has some of the club's own cards that they can't find.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -27,7 +26,7 @@ constexpr Dialog<void()> ScoutList{"ui/controllers/court/courtScoutPlayer/CourtS
 constexpr size_t cardsInRow = 6;
 constexpr double titleHeight = 60, rowHeight = 240;
 
-// Returns the level that scouts need to find the card, or 0 if they never find it.
+// Returns 0 if scouts never find the card.
 int scoutLevelFor(const Value& row) {
   return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
 }
@@ -38,7 +37,7 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-// Returns a list of cards for each required level. Ends before the first level without cards.
+// Returns the cards for each level, up to the first level without cards.
 std::vector<std::vector<Value>> scouted() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
@@ -76,7 +75,7 @@ struct CardCell : VmButton {
 
 struct LevelTitle : View {
   Ui<Text> titleText{this, "titleText"};
-  Ui<Node> unlockObj{this, "unlockObj"};  // shown if the scouts haven't reached the level
+  Ui<Node> unlockObj{this, "unlockObj"};
 };
 struct CardRow : View {
   Ui<Node> content{this, "content"};

@@ -8,8 +8,8 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const PitchEffect& effect);  // names of the weakened skills or attributes
-std::string effectText(const PitchEffect& effect);            // the amount of the loss
+std::string weakenedAbilityNames(const PitchEffect& effect);
+std::string effectText(const PitchEffect& effect);
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};
@@ -17,15 +17,12 @@ struct EffectSkill : View {
   void initView(const Value& id);
 };
 
-// The weakened skills with their pictures, or the names of the weakened attributes, and the amount of the
-// loss
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
   void initView(const PitchEffect& effect);
 };
 
-// A type of grass or weather. The default types show no level and no effect.
 struct TechnologyView : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> title{this, "title"}, level{this, "level"};

@@ -1,4 +1,4 @@
-// The technology hall: grass and weather for each kind of match, and upgrades of all grasses and weathers
+// The technology hall upgrades grasses and weathers, and sets them for each kind of match.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"

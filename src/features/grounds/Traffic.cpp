@@ -19,11 +19,10 @@ struct Turn {
 };
 const double perSize = 5 / std::sqrt(17);
 const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
-// A circle on the ground looks like an ellipse in the picture. This is the ellipse's height divided by its
-// width.
+// A circle on the ground looks like an ellipse with this ratio of height to width.
 constexpr double flattened = 0.6;
 
-// Camera positions that show the car from each side. The index is the car's heading.
+// Camera positions for each `Heading` of the car
 struct Pose {
   Vec3 place;
   double yaw;

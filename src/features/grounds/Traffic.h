@@ -21,8 +21,8 @@ class Car : public View {
     std::function<void(double share)> move;
   };
 
-  Ui<Prop> camera{this, "camera"};  // renders the 3D model of the car; the camera moves around the model
-  std::vector<Leg> legs_;           // in reverse order: the current leg is the last element
+  Ui<Prop> camera{this, "camera"};  // moves around the car's 3D model
+  std::vector<Leg> legs_;           // in reverse order
   double elapsed_ = 0;              // seconds since the start of the current leg
   const Crossing* nextCrossing_ = nullptr;
   Heading heading_ = UpLeft;

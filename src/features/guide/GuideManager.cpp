@@ -1,7 +1,6 @@
-// The tutorial leads a new player through the screens, one step at a time. Screens don't know about the
-// tutorial. A step appears when the screen in its row of `Guide` is ready. A step ends when the next step's
-// screen opens. If both steps are on the same screen, the first step's button or the event in its row's
-// `until` ends the step.
+// The tutorial leads a new player through the screens. A step appears when the screen in its row of `Guide`
+// is ready, and ends when the next step's screen opens. If that is the same screen, the step's button or the
+// event in `until` ends it.
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -57,8 +56,7 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// The server saves the step that was reported last. So a late report must not replace the report of a newer
-// step.
+// The server saves the last reported step, so a late report must not follow a newer one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
@@ -70,14 +68,13 @@ Task<> reportStep(int step) {
   }
 }
 
-// Ignores the dialog that blocks the screen during a request, because that dialog closes with the reply.
+// Ignores the dialog that blocks the screen during a request.
 std::shared_ptr<DialogFrame> newestDialog() {
   const SceneInfo* here = scenes().curSceneInfo();
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
 }
 
-// Shows a step above its screen. The step closes with the screen, and is hidden while a later dialog is open.
-// The last step of a module counts as read when the player opens something else.
+// Shows a step above its screen, and hides it while a later dialog is open.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
@@ -107,11 +104,11 @@ class GuideManager {
 
   void screenReady(const std::string& path) {
     ready_ = path;
-    // The player has returned to the home screen, so the tutorial no longer restores its screens
+    // The player went home, so no more screens are restored
     if (path == Home.path && opened_ != path) toOpen_.clear();
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
-    // No step is visible, so the tutorial waits until the player opens one of its screens
+    // No step is due, so the tutorial waits for one of its screens
     if (path == Home.path && !alive(layer_)) pauseModule();
   }
 
@@ -125,9 +122,9 @@ class GuideManager {
   }
 
  private:
-  std::string ready_;  // path of the top screen if the screen is ready, or else ""
+  std::string ready_;  // path of the top screen once it is ready, or ""
   bool resumed_ = false;
-  bool ended_ = false;              // the current step has ended
+  bool ended_ = false;
   std::vector<ScreenLink> toOpen_;  // screens to restore after an interruption
   std::string opened_;              // the screen that must be ready before the next screen opens
   std::shared_ptr<GuideLayer> layer_;
@@ -162,9 +159,7 @@ class GuideManager {
     go(next);
   }
 
-  // Shows the step that belongs to the current screen: the next step, or the current step again. If the
-  // player went back, shows the earlier step for this screen. If the player is ahead, skips to the later
-  // step.
+  // Shows the current screen's step. The player may have gone back or be ahead.
   void showDueStep() {
     if (getCurModule().empty() || ready_.empty()) return;
     const int now = getCurStep(), next = getNextStep();

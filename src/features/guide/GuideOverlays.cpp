@@ -61,7 +61,7 @@ struct GuideView : View {
   Ui<VmButton> btnContinue{this, "btnContinue"};
 };
 
-// A text over the whole screen. It disappears after a while, or when the player taps it.
+// A full-screen text that disappears after a while or after a tap
 struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
   Ui<Text> dialog{board, "dialog"};
@@ -80,8 +80,7 @@ struct GuideBlackScreenView : View {
   }
 };
 
-// Finds a visible object by its name or by its path, such as "cards/0". Ignores hidden objects, because saved
-// screens may contain the same names.
+// Finds a visible object by name or path, such as "cards/0". Hidden screens may contain the same names.
 std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : below.children()) {

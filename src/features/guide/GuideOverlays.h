@@ -8,8 +8,7 @@
 
 namespace club::guide {
 
-// Creates the overlay called `name`, or returns null if there is none. The overlay calls `onContinue` when it
-// ends the step.
+// Returns null if `name` is unknown. The overlay calls `onContinue` to end the step.
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> onContinue);
 
 }  // namespace club::guide

@@ -1,4 +1,3 @@
-// Tips for new players. Other screens open the tips by the path of their prefab.
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
 #include "host/ToldText.h"

@@ -1,5 +1,4 @@
-// Advice after a lost match: up to two cards, selected by the server. A card can have a button that opens a
-// helpful screen.
+// Advice after a lost match: up to two cards, selected by the server
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,4 +1,3 @@
-// Requests to join the guild, which an officer accepts or declines
 #include <cmath>
 
 #include "core/Format.h"

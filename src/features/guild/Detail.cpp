@@ -1,4 +1,3 @@
-// A dialog with the details of any guild
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"

@@ -1,4 +1,4 @@
-// Creates a guild with a name and a logo. The player pays diamonds.
+// Creates a guild for diamonds.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "features/guild/Pages.h"

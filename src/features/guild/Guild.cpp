@@ -14,7 +14,6 @@ inline constexpr StoreKey OwnGuild{"keyOwnGuild"};
 namespace club::guild {
 namespace {
 
-// Copies the guild's name and the player's role to the player's account, and announces the change.
 void updateProfile() {
   const OwnGuild guild = own();
   Value summary;
@@ -23,7 +22,7 @@ void updateProfile() {
   announce(Changed);
 }
 
-// If the manager has no guild, the server may send an empty reply.
+// Without a guild, the reply may be empty.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();
@@ -41,7 +40,6 @@ void leave(const Reply& reply) {
   updateProfile();
 }
 
-// The old leader becomes a vice leader.
 void handOver(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
   own().member.set("authority", ViceLeader);

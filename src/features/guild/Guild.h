@@ -1,5 +1,4 @@
-// Guilds (called associations in the game), and the player's own guild. All screens share the record of the
-// player's guild, so they see every change.
+// Guilds (called associations in the game), and the player's own guild. All screens share its record.
 //
 //   view->initView(own());
 //   whileShown.on(Changed, [this] { view->initView(own()); });
@@ -14,13 +13,12 @@
 
 namespace club::guild {
 
-inline constexpr Event<> Changed{"Guild_Changed"};  // sent when the guild's record has changed
-inline constexpr Event<> Joined{"Guild_Joined"};    // sent when the player has accepted a new member
+inline constexpr Event<> Changed{"Guild_Changed"};
+inline constexpr Event<> Joined{"Guild_Joined"};  // sent when the player has accepted a new member
 
 using namespace GuildRole;
 std::string roleName(const Value& authority);  // "" for a manager without a guild
 
-// A guild with the data that everybody can see
 struct Guild {
   Value record;
 
@@ -31,13 +29,12 @@ struct Guild {
   Value notice() const { return record["msg"]; }
   Value power() const { return record["power"]; }
   Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
-  // The guild's best result in a war, or an empty record: {level, rank, sucCnt: battles won, capCnt: posts
-  // captured, seiCnt: posts seized}
+  // {level, rank, sucCnt: battles won, capCnt: posts captured, seiCnt: posts seized}, or an empty record
   Value bestWar() const { return record["bestWar"]; }
 
   int members() const { return record["memberNum"].toint(); }
-  std::string memberCountText() const;                             // "12/40"
-  Value minLevelToJoin() const { return record["minPlayerLvl"]; }  // minimum manager level for new members
+  std::string memberCountText() const;  // "12/40"
+  Value minLevelToJoin() const { return record["minPlayerLvl"]; }
   bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }  // without approval
   std::string joinRuleText() const;
 };
@@ -56,11 +53,10 @@ struct OwnGuild : Guild {
 };
 OwnGuild own();
 
-// Returns whether the server has carried out a member's or officer's request.
+// Returns whether the server has carried out a request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// Requests the player's guild and opens its home screen, or the search if the player has no guild. Returns
-// false if the request failed.
+// Opens the player's guild, or the search if he has none. Returns false if the request failed.
 Task<bool> enter();
 
 }  // namespace club::guild

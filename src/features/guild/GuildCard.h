@@ -1,4 +1,4 @@
-// A guild's public data: its leader, its results, and its rules for new members.
+// A guild's public data
 //
 //   Ui<GuildCard> guild{this, "guild"};
 //   guild->initView({profile["guild"]});
@@ -18,7 +18,7 @@ class GuildCard : public View {
   void showBestResult(const std::string& result);  // replaces the rank in wars with a more detailed text
 
  private:
-  struct Line : View {  // a caption and a value
+  struct Line : View {
     Ui<Text> label{this, "label"}, value{this, "value"};
     void initView(const char* what, const Value& stands);
   };

@@ -1,4 +1,4 @@
-// A row of a list with guilds that the player can join
+// A row for a guild that the player can join
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -1,4 +1,3 @@
-// The guild's home screen: its public data, its members, and buttons for its activities.
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
@@ -17,8 +16,7 @@ namespace {
 
 constexpr int guildChannel = 2;  // number of the guild's channel in the chat
 
-// The `office` buttons are for officers. The `talk` buttons are hidden while the panel with the members is
-// open.
+// The `talk` buttons are hidden while the members' panel is open.
 const ScreenLinks office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
 const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
                           {"btnLog", GuildLog("all")},
@@ -98,7 +96,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     whileShown.run(view->members->load());
   }
 
-  // Also requests the guild's data, because a new member changes the guild's power.
+  // A new member changes the guild's power.
   Task<> welcome() {
     co_await view->members->load();
     co_await req::guildIndex().asQuestion();

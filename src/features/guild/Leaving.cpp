@@ -1,5 +1,4 @@
-// Leaves the guild. If the leader leaves, another member becomes the leader. If the leader is the only
-// member, the guild is dissolved.
+// Leaves the guild. A leader passes it to another member, or dissolves it if he is alone.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

@@ -1,4 +1,3 @@
-// The guild's log, with one line for each event
 #include <algorithm>
 
 #include "core/Format.h"
@@ -29,7 +28,7 @@ std::string framed(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
 }
 
-// Limits a number to the range from 1 to 10, because only these numbers have words.
+// Only the numbers from 1 to 10 have words.
 int small(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(small(number))); }
 

@@ -1,4 +1,3 @@
-// Selects the guild's logo from a fixed set.
 #include <algorithm>
 
 #include "core/Tables.h"

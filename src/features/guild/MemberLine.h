@@ -1,4 +1,4 @@
-// A row with a manager and a button that opens his profile, for members and for applicants
+// A guild member or applicant, with a button that opens his profile
 #pragma once
 
 #include "game/Screens.h"

@@ -15,8 +15,8 @@ namespace club::guild {
 
 struct MemberList::Action {
   const char* button;
-  bool (*allows)(int own, int his);  // whether the player may do this to the member
-  int step;                          // change of the member's role; 0 removes the member
+  bool (*allows)(int own, int his);
+  int step;  // change of the member's role; 0 removes the member
   const char *verb, *done;
 };
 
@@ -57,7 +57,6 @@ Task<> MemberList::load() {
   if (list.success) showAll(list.val.elements());
 }
 
-// The player comes first, then the officers.
 void MemberList::showAll(std::vector<Value> members) {
   std::ranges::stable_sort(members, {}, [me = own().manager()](const Value& member) {
     return std::tuple(member["_id"] != me, member["authority"].num());

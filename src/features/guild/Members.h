@@ -1,4 +1,4 @@
-// The members of the player's guild, with buttons for officers to manage them.
+// The members of the player's guild. Officers can manage them.
 //
 //   Ui<MemberList> members{this, "members"};
 //   whileShown.run(members->load());

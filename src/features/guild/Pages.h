@@ -20,11 +20,11 @@ inline constexpr Scene<void(std::string tab)> GuildLog{"ui/controllers/guild/Gui
 inline constexpr Route<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
 inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl"};
 inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
-// Returns the selected logo, or 0 if the player cancels
+// Returns 0 if the player cancels
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// Applies to a guild. A guild that needs no approval accepts the manager immediately, and its home screen
-// opens. Returns whether the server received the application.
+// Opens the guild's home screen if the guild needs no approval. Returns whether the server received the
+// application.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

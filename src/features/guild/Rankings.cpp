@@ -20,7 +20,7 @@ namespace {
 constexpr const char *liveness = "liveness", *power = "power";  // the tabs: recent contributions, and wars
 constexpr double panelUp = 360, panelMove = 0.5;  // height of the open panel, and seconds of its movement
 
-// The argument is the record of the player's guild, with its rank
+// `own` is the player's guild with its rank.
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
 Task<> enter() {

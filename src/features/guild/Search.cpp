@@ -47,7 +47,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
  private:
   Value recommended = Value::list();
   bool isSearchResult = false;
-  // Ids of guilds to which the player has applied on this screen. The server doesn't list them.
+  // Ids of guilds that the player has applied to on this screen
   std::set<std::string> applied;
 
   void showList(const Value& guilds, bool found) {
@@ -62,8 +62,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // Requests new recommendations. If the list shows search results, only returns to the earlier
-  // recommendations.
+  // From search results, returns to the earlier recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);

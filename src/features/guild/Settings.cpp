@@ -27,7 +27,7 @@ constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
 constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
-// A switch with two positions: 0 on the left, and 1 on the right
+// 0 is left, and 1 is right.
 struct TwoWays : View {
   Ui<Text> text{this, "text"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};

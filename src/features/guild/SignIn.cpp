@@ -27,7 +27,7 @@ namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // the server's numbers for the ways to sign in
 
-// Returns a text such as "Friendship Points x20", or "" before the reply arrives.
+// Returns a text such as "Friendship Points x20".
 std::string rewardOf(int way, const Value& info) {
   const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
@@ -90,7 +90,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   void init() override {
     for (Node* part : std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->byMoneyMark,
                                                    &*view->byDiamondsMark, &*view->packetArea})
-      part->hide();  // hidden until the reply arrives
+      part->hide();
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
     view->btnMoney->onClick([this] { run(sign(byMoney)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });

@@ -1,4 +1,4 @@
-// The result of a battle: both guilds, the seized posts, and the buffs.
+// The result of a battle
 //
 //   for (const Round& round : war.rounds()) view->attack->initView(round.own(true), war);
 #pragma once
@@ -24,7 +24,6 @@ struct GuildBadge : View {
   void initView(const guild::Guild& guild);
 };
 
-// The opponent in a battle, and the result
 struct RivalView : GuildBadge {
   Ui<Node> win{this, "win"}, lose{this, "lose"};
   void initView(const Battle& battle, const WarRecord& war);

@@ -1,4 +1,4 @@
-// Data of a guild war: the ranking, the battles of each round, and the battles of the player's guild
+// The ranking and the battles of a guild war
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

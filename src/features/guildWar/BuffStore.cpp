@@ -1,4 +1,4 @@
-// Sells buffs for one round. The guild pays with its contribution, and only leaders and vice leaders can buy.
+// Sells buffs for one round. Only leaders and vice leaders can buy them.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,4 +1,4 @@
-// Selects the guard of a post. Any member can be sent. The reply contains the new positions of all guards.
+// Selects the guard of a post.
 #include <algorithm>
 #include <tuple>
 

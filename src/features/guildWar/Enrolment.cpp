@@ -1,5 +1,5 @@
-// The screen before the first round: the guild signs up at a level, is drawn into a group, and sends members
-// to its posts.
+// Before the first round, the guild signs up at a level, is drawn into a group, and sends members to its
+// posts.
 #include <algorithm>
 #include <cmath>
 
@@ -65,7 +65,6 @@ struct EnrolmentView : View {
                     convertSecondToTime(secondsLeft)));
   }
 
-  // Shows the selected level. If the level is locked, also shows what it requires.
   void showLevel(const WarStage& war) {
     const int chosen = levelChoice->number();
     const Value signUp = war.record["signInfo"];
@@ -123,8 +122,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     if (war().record.isRecord()) go(GuildWar);
   }
 
-  // Converts the remaining seconds to an end time once, so that reopening the screen doesn't restart the
-  // countdown.
+  // Keeps the end time, so that reopening the screen doesn't restart the countdown.
   void follow() {
     const Value record = war().record;
     if (!record.isRecord()) return;
@@ -147,8 +145,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     follow();
   }
 
-  // Shows the result of the last war, but only once. A record with fewer than two rounds isn't the result of
-  // a war.
+  // A record with fewer than two rounds isn't the result of a war.
   Task<> showResult(WarRecord last) {
     if (last.rounds().size() < 2 || !last.markAsShown()) co_return;
     co_await seconds(untilResult);

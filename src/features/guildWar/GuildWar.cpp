@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
 
 struct ShownResult {
-  std::string last;  // the result that the player saw last, as "period/round"
+  std::string last;  // as "period/round"
 };
 
 void showStage(const Value& reply) {
@@ -28,7 +28,7 @@ void showStage(const Value& reply) {
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  // Closes the war's dialogs, because they show the previous stage. Other dialogs stay open.
+  // The war's open dialogs show the previous stage.
   if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();

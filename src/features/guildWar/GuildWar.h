@@ -1,6 +1,6 @@
-// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, the
-// guild attacks the posts of one opponent, and defends its own posts against another opponent. A post that is
-// seized twice is captured.
+// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, it
+// attacks one guild's posts and defends its own against another guild. A post that is seized twice is
+// captured.
 #pragma once
 
 #include <functional>
@@ -14,13 +14,12 @@
 
 namespace club::guildWar {
 
-namespace State {  // states of a war; buffs are for sale in `PREPARE` and `FIGHTING`
+namespace State {  // states of a war
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
 
 // ---- Replies ----
 
-// The current stage of a war. A war that hasn't begun has no round.
 struct WarStage {
   Value record;
 
@@ -30,7 +29,6 @@ struct WarStage {
   int round() const { return record["round"].toint(); }
 };
 
-// The guard of a post, and the number of times that the post was seized
 struct Guard {
   Value record;
 
@@ -38,13 +36,13 @@ struct Guard {
   int seizures() const { return record["seizeCnt"].toint(); }
   bool isCaptured() const { return seizures() >= seizuresPerCapture; }
 };
-Guard guardOf(const Value& guards, const Value& post);  // `post` is the post's number
+Guard guardOf(const Value& guards, const Value& post);
 
-// A battle in progress, with the posts of the defending guild
+// A battle in progress, with the defender's posts
 struct BattleMap {
   Value record;
 
-  // Besides the current stage, this record says how many posts were seized and captured in this round.
+  // The record also has `seizeCnt` and `captureCnt` for this round.
   WarStage war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
@@ -56,11 +54,10 @@ struct Buff {
   Value id, row = tables()["GuildWarBuff"][id];
 
   bool isAttack() const { return row["type"] == "atk"; }
-  // The name of the field that stores this kind of buff
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// The result of a battle. `attacks` selects the attacker's or the defender's view.
+// `attacks` selects the attacker's or the defender's view.
 struct Battle {
   Value record;
   bool attacks = true;
@@ -85,8 +82,7 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// The guilds of a group and their rounds. The record comes from a war in progress or a finished war, or
-// contains only the last round.
+// The guilds of a group and their rounds. Some records contain only the last round.
 struct WarRecord {
   Value record;
 
@@ -98,11 +94,9 @@ struct WarRecord {
 
 // ---- Screens ----
 
-// In the screens' arguments, `attacks` is true for the attack of the player's guild, and false for its
-// defence.
+// In the arguments below, `attacks` is false for the defence of the player's guild.
 
-// `Enrolment` also shows the result of the last war, and `AttackMap` shows the result of the last round. Each
-// result appears once per visit.
+// `Enrolment` and `AttackMap` also show the latest result, once per visit.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};
@@ -123,14 +117,12 @@ inline constexpr Dialog<void(WarRecord schedule, WarStage war)> Boards{
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> showGroupResults(WarStage war);  // requests the schedule first
+Task<> showGroupResults(WarStage war);
 
-// Removes the war's screens from the saved screens after the player has left the war. Otherwise the back
-// button would open them again.
+// Prevents the back button from reopening the war's screens.
 void forgetWarScreens();
 
-// Shows a countdown, and opens the war's next stage when the current stage ends. Does nothing if `end` is
-// absent.
+// Counts down to `end`, then opens the war's next stage.
 Task<> openNextStageAt(Value end, std::function<void(double left)> show);
 
 // ---- Events ----

@@ -1,5 +1,4 @@
-// The maps of a war's current round: the attack on one guild, and the defence against another guild. Each map
-// shows the posts of the defending guild.
+// The maps of a round: the posts that the guild attacks, and its own posts
 #include <algorithm>
 #include <cmath>
 
@@ -56,13 +55,12 @@ struct MapView : View {
   }
 };
 
-// Common behaviour of both maps. A map is requested whenever its screen opens.
 template <class View>
 struct MapCtrl : CtrlOf<View> {
   const bool attacks;
   const Endpoint<0>& ask;
   BattleMap map;
-  TaskHandle untilNext;  // opens the next round when this round ends
+  TaskHandle untilNext;
 
   MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
 
@@ -82,8 +80,6 @@ struct MapCtrl : CtrlOf<View> {
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
-  // Opens the guild's home screen, or the search if the player was expelled. Without a reply, returns to the
-  // previous screen.
   Task<> leaveMap() {
     if (co_await guild::enter())
       forgetWarScreens();
@@ -108,7 +104,7 @@ struct MapCtrl : CtrlOf<View> {
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     untilNext.stop();
-    // Waits at least one second, because the server may send 0 shortly before the round ends
+    // The server may send 0 shortly before the round ends
     const double left = std::max(1.0, map.war().record["remainTime"].num());
     untilNext = this->whileShown.run(
         openNextStageAt(retryTimeAfter(left), [this](double now) { this->view->showTime(now); }));
@@ -116,7 +112,6 @@ struct MapCtrl : CtrlOf<View> {
   }
   virtual void onLoaded() {}
 
-  // Shows a buff if it belongs to this side and this round.
   void takeBuff(int ofRound, const Buff& buff) {
     if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
     map.side(attacks).ensureRecordAt("buff").set(buff.key(), buff.id);

@@ -1,4 +1,3 @@
-// A post with its guard and its history. The player can attack the post or send another guard.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -32,7 +31,7 @@ Task<> attack(int post) {
   }
 }
 
-// Uses the general profile request, because the guards' records lack most data.
+// Requests the profile, because a guard's record lacks most data.
 Task<> showProfile(Value pid, Value sid) {
   const Reply profile = co_await req::viewPlayer(pid, sid);
   if (profile.success) go(Profile, profile.val, pid, sid);
@@ -42,7 +41,6 @@ Task<> showProfile(Value pid, Value sid) {
 
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // values of `genre`
 
-// Texts for the map of the attack and for the map of the defence
 struct EventText {
   const char *attack, *defence;
 };
@@ -93,7 +91,6 @@ struct PostDetailView : DialogView {
     empty->show(!who.exists());
     guard->initView(who, "LV");
   }
-  // Shows the button if the action is possible. Otherwise shows a text.
   void offer(VmButton& button, bool isPossible, const char* text) {
     button.show(isPossible);
     disabled->show(!isPossible);

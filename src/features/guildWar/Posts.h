@@ -1,5 +1,3 @@
-// The thirteen posts of a guild with their guards. When a map opens during a round, the posts turn over one
-// by one. Then marks appear on captured posts.
 #pragma once
 
 #include "core/GameRules.h"

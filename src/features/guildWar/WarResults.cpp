@@ -1,4 +1,3 @@
-// Two dialogs about finished wars: the result of the latest war, and the results of recent wars
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
@@ -32,7 +31,7 @@ struct PeriodTab : VmButton {
 struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
-  Ui<Node> wars{this, "wars"};  // only one war is visible; each war remembers its unfolded rounds
+  Ui<Node> wars{this, "wars"};
   Ui<TerminalText> none{this, "none yet"};
 };
 

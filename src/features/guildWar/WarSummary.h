@@ -1,4 +1,4 @@
-// A finished war: the guild's rank and the result of each round. Touching a round unfolds its details.
+// A finished war: the guild's rank and the result of each round
 #pragma once
 
 #include "features/guildWar/Battle.h"

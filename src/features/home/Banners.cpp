@@ -59,8 +59,7 @@ void Banners::select(size_t index) {
   scheduleNextBanner();
 }
 
-// Restarts the time until the next banner. The terminal shows all banners at once, so they don't rotate
-// there.
+// The terminal shows all banners at once, so they don't rotate there.
 void Banners::scheduleNextBanner() {
   if (host().options().showsPictures) bannerRotation_ = run(turn());
 }

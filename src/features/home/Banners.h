@@ -1,5 +1,4 @@
-// The server's banners on the home screen. They rotate automatically, and each leads to an activity or a
-// draw.
+// The server's banners on the home screen. They rotate automatically.
 #pragma once
 
 #include "game/account/HomeEvents.h"
@@ -16,7 +15,7 @@ struct SingleBanner : VmButton {
 class Banners : public View {
  public:
   Banners();
-  void showBanners();  // shows the banners of the latest home event, and keeps the selected banner
+  void showBanners();
   void onEnable() override { scheduleNextBanner(); }
 
  private:

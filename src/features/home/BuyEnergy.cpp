@@ -1,4 +1,4 @@
-// Sells energy for diamonds a few times per day, and shows when the energy will be full again.
+// Sells energy for diamonds a few times per day.
 #include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -24,7 +24,7 @@
 namespace club::home {
 namespace {
 
-constexpr const char* privilege = "buyEnergy";  // the VIP privilege that allows more purchases
+constexpr const char* privilege = "buyEnergy";
 
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
@@ -94,15 +94,13 @@ void BuyEnergyView::initView(const Value& offer) {
   vipButtonArea->show(!buttonArea->isShown());
 }
 
-// Restarts the countdown, because the amount of energy may have changed.
 void BuyEnergyView::followRecovery() {
   energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();
   recovery_ = run(showRecoveryTime());
 }
 
-// Shows the time until the energy is full. Ends when the player gains a point of energy, because
-// `followRecovery` then starts a new countdown.
+// Shows the time until the energy is full. The next point of energy starts a new countdown.
 Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

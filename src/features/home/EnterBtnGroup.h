@@ -1,4 +1,4 @@
-// Buttons for the events of new players. Only one edition has these buttons.
+// Buttons for new players' events. Only one edition has them.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,7 +6,7 @@
 
 namespace club::home {
 
-// Sent when the player has collected the last gift, which changes `sevenDayShow`
+// Sent when the player has collected the last gift
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {

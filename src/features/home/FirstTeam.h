@@ -1,5 +1,4 @@
-// The starting eleven on the home screen's pitch, and their total power. Touching a card opens its details,
-// where the player can browse the other starters.
+// The starting eleven on the home screen's pitch, and their total power
 #pragma once
 
 #include "game/card/CardPower.h"

@@ -1,5 +1,5 @@
-// The state of the grounds on the home screen's button: the remaining time of a construction, or a hint that
-// a building can be upgraded
+// The grounds on the home screen's button: the remaining time of a construction, or a hint to upgrade a
+// building
 #pragma once
 
 #include "tessel/View.h"

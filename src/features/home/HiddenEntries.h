@@ -1,4 +1,4 @@
-// Names of buttons on the home screen and in its menus that an edition or its publisher hides
+// Names of home screen buttons that an edition or its publisher hides
 #pragma once
 
 #include <string_view>
@@ -12,6 +12,6 @@ struct HiddenEntries : Shared {
   virtual std::vector<std::string_view> names() const;
 };
 
-std::vector<std::string_view> hiddenButtonNames();  // for the current edition
+std::vector<std::string_view> hiddenButtonNames();
 
 }  // namespace club::home

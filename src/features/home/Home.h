@@ -1,4 +1,3 @@
-// Declarations that the home screen's files share
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,7 +5,6 @@
 
 namespace club {
 
-// Lists the game's modes. The start button of the home screen opens this dialog.
 inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};
 inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
@@ -14,8 +12,7 @@ inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCt
 
 bool hasModeNeedingAttention();
 
-// Sent when the player leaves the beginners' carnival. The home screen then requests the current events
-// again.
+// Sent when the player leaves the beginners' carnival
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
 
 }  // namespace club

@@ -15,7 +15,7 @@ namespace {
 
 const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
-// The experience bar has round ends. A short bar is moved away from the edge, so that both ends stay visible.
+// The experience bar has round ends, so a short bar moves away from the edge.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace
@@ -49,7 +49,6 @@ void HomeInfoBar::showExp(double exp, double needed) {
   expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * moveIn, 0};
 }
 
-// Shows the colours and the sign of the kit that the club wears.
 void HomeInfoBar::applySkin() {
   const ClubSkin& skin = clubSkin();
   titleBar->color = skin.infoBar;

@@ -1,5 +1,4 @@
-// The bars of the home screen: the club with its balances, and a menu with cards, tasks and so on. Both
-// update themselves.
+// The bars of the home screen: the club with its balances, and a menu. Both update themselves.
 //
 //   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
 //   Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
@@ -23,7 +22,7 @@ class HomeInfoBar : public View {
       txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
-  OptionalUi<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // opens the player's own profile
+  OptionalUi<VmButton> btnTeamLogo{this, "btnTeamLogo"};
   Scope listeners_{this};
 
   void showClubInfo();

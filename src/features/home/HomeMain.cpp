@@ -1,4 +1,3 @@
-// The home screen with its buttons and bars
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -41,7 +40,7 @@ const ScreenLinks places = {
     {"btnCarnival", BeginnersCarnival},
 };
 
-// Buttons in a row. The last two are visible to some players only.
+// The last two buttons are hidden from some players.
 const ScreenLinks row = {
     {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
     {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
@@ -50,8 +49,7 @@ const ScreenLinks row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// Returns whether the feature is unlocked. If it's locked, shows the necessary level and tells the server
-// that the player has seen the feature.
+// If the feature is locked, shows the necessary level.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);
@@ -113,7 +111,7 @@ void HomeMain::showEntries() {
   layOutRow();
 }
 
-// Spreads the buttons evenly, starting at the right end.
+// Spreads the visible buttons evenly.
 void HomeMain::layOutRow() {
   const auto& slots = startButtonsBg->children();
   const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::isShown));
@@ -127,7 +125,7 @@ void HomeMain::layOutRow() {
 }
 
 struct HomeMainCtrl : CtrlOf<HomeMain> {
-  TaskHandle grounds;  // updates the state of the grounds
+  TaskHandle grounds;
 
   HomeMainCtrl() { withoutPop = true; }
 
@@ -158,16 +156,14 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     natevt().trig(native::ExitHomeScene);
   }
 
-  // Requests the current events. Until the reply arrives, the button shows the last known state of the
-  // grounds.
+  // Until the reply arrives, the button shows the last known state of the grounds.
   Task<> follow() {
     grounds = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;
     const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
-    // Waits until no request blocks the screen. The reply may have started a request for the new day's
-    // stages.
+    // The reply may have started a request that blocks the screen.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::openSignInCalendar(events.getSignNoteData());
     view->showEntries();

@@ -1,5 +1,4 @@
-// Optional parts for the home screens of editions: the club's name and level, a position on the pitch, a full
-// card, and a swipe area. No screen uses these parts yet.
+// Optional parts for the home screens of editions. No screen uses them yet.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -9,7 +8,6 @@
 
 namespace club::home {
 
-// The club's name and level, which update themselves
 class HomePersonalView : public View {
  public:
   HomePersonalView();
@@ -27,7 +25,7 @@ struct FirstTeamCourtSpotView : VmButton {
   Ui<Node> lightCircle{this, "lightCircle"};
 
   FirstTeamCourtSpotView() { lightCircle->hide(); }
-  void initView(int quality);  // the quality of the card in this position
+  void initView(int quality);
   void setLight(bool on) { lightCircle->show(on); }
 };
 
@@ -36,7 +34,7 @@ struct HomeStartersView : View {
   void initView(const CardModel& starter) { card->initView(starter); }
 };
 
-// Sent after a swipe over the home screen. The argument is true for a swipe to the right.
+// The argument is true for a swipe to the right.
 inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};
 
 class HomeDragHandler : public View {

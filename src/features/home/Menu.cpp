@@ -32,7 +32,7 @@ const ScreenLinks places = {
 
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  // Closes the menu before a screen opens. Otherwise the menu would reappear with the home screen.
+  // Closes the menu first, so that it doesn't reappear with the home screen.
   LinkButtons links{this, places, [this](const ScreenLink& link) {
                       if (link.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
@@ -64,8 +64,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   void init() override {
     view->confirmBtn->onClick([this] { run(redeem()); });
   }
-  // If the server refuses the code, the dialog stays open, so that the player can correct it. Rewards arrive
-  // by mail.
+  // Rewards arrive by mail.
   Task<> redeem() {
     const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
     if (!redeemed.success) co_return;

@@ -25,7 +25,7 @@ constexpr struct {
 // The buttons of the guild and the grounds don't open a screen yet.
 const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
-// Seconds for which each time-limited mode is visible, and seconds for the animation to the next mode
+// How many seconds each time-limited mode is visible, and how long the change takes
 constexpr double turnTime = 3, changeTime = 0.5;
 
 struct OptionButton : VmButton {

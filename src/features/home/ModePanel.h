@@ -1,5 +1,5 @@
-// A panel with the play modes, the league level, and the time-limited modes in rotation. No screen uses the
-// panel yet. `moveOut` plays the screen's closing animation before a mode opens:
+// A panel with the play modes. No screen uses it yet. `moveOut` plays the closing animation before a mode
+// opens:
 //
 //   Ui<ModePanel> modes{this, "modes"};
 //   view->modes->moveOut = [this] { return leaveClip(); };
@@ -22,7 +22,7 @@ class ModePanel : public View {
  public:
   ModePanel();
   void showModes(const TimeLimitedModes& events = {});
-  void showEffects(bool visible);  // effects around the buttons
+  void showEffects(bool visible);
 
   std::function<Task<>()> moveOut;
 

@@ -1,5 +1,4 @@
-// The dialog with the game's modes. The start button of the home screen opens it. Modes are dim until the
-// manager's level unlocks them.
+// The game's modes. The home screen's start button opens this dialog.
 #include <algorithm>
 #include <ranges>
 
@@ -49,14 +48,13 @@ const Mode modes[] = {
     {{"transfortBoxView", Escorts}, 14, {"transport"}, Counters{"transportApply", "transportLog"}},
 };
 
-// Leaves out the modes that this edition hides.
 auto availableModes() {
   return std::views::filter(modes, [hidden = hiddenButtonNames()](const Mode& mode) {
     return std::ranges::count(hidden, mode.leadsTo.name) == 0;
   });
 }
 
-// Opens the final duel, which is available only on certain days.
+// The final duel is available only on certain days.
 Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;
@@ -90,7 +88,7 @@ struct PlayModesView : DialogView {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"MoveIn", 0.8}, {.state = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
-  Ui<Node> redPoints{this, "redPoints"};  // red dots above the boxes, hidden during animations
+  Ui<Node> redPoints{this, "redPoints"};
   Ui<Node> guideArrow{this, "guideArrow"};
   Callback<const Mode&> clickMode;
 
@@ -126,7 +124,7 @@ struct PlayModesView : DialogView {
 };
 
 struct PlayModesCtrl : CtrlOf<PlayModesView> {
-  // Closes this dialog before a mode opens. Otherwise the dialog would reappear with the home screen.
+  // Closes the dialog first, so that it doesn't reappear with the home screen.
   void init() override {
     view->clickMode = [this](const Mode& mode) {
       view->closeDialog();

@@ -24,8 +24,7 @@ bool aDrawIsFree() {
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
-// Returns whether an activity has a reward to collect, or something new to see. The server sends a number for
-// each activity, or a record with the number in entry "1".
+// For each activity, the server sends a number, or a record with the number in "1".
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;

@@ -1,4 +1,3 @@
-// The side bar of the home screen: store, mail, activities, and a menu
 #pragma once
 
 #include "game/bars/ScreenLinks.h"

@@ -19,7 +19,6 @@ struct LastAnswer {
 
 const ScreenLinks places = {{"chargeBtn", Recharge}};
 
-// Shows the required payment, or the contact if the player has already paid.
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};

@@ -1,5 +1,4 @@
-// A personal contact for players who spend a lot. The server sets the required payment and sends the player's
-// state.
+// A personal contact for players who spend a lot
 #pragma once
 
 #include "core/EventSystem.h"
@@ -8,7 +7,7 @@
 
 namespace club::home {
 
-enum class ShowGirlState { NotQualified, NotCharged, Charged };  // values of the server's field `GsState`
+enum class ShowGirlState { NotQualified, NotCharged, Charged };  // values of `GsState`
 
 struct ShowGirlModel {
   static constexpr Event<> Changed{"ShowGirl_UpdateState"};
@@ -25,6 +24,6 @@ struct ShowGirlModel {
   bool is(ShowGirlState state) const { return data["player"]["GsState"] == static_cast<int>(state); }
 };
 
-Task<> loadContact();  // requests the contact without blocking the screen
+Task<> loadContact();
 
 }  // namespace club::home

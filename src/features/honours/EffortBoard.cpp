@@ -20,7 +20,6 @@ struct BoardRow : View {
   Ui<Text> effort{this, "effort"};
   Ui<Node> you{this, "you"}, stripe{this, "stripe"};
 
-  // Managers without a server id play on the player's server.
   void initView(const Value& manager) {
     const Value pid = manager["_id"];
     club->initView({{"pid", pid},

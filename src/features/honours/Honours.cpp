@@ -63,8 +63,7 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   return steps;
 }
 
-// Returns the chain's step to show: a completed honour if there is one, otherwise the first open honour. If
-// the player has collected everything, returns the last trophy.
+// Returns a completed honour, or else the first open one, or else the last trophy.
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));

@@ -1,11 +1,10 @@
-// The achievements of a club. Honours are the steps of a chain, and each step is harder than the previous
-// one. A completed honour becomes a trophy when the player collects it. Trophies give effort points, which
-// raise the player's effort level. His profile shows three trophies.
+// A club's achievements: chains of honours, each harder than the previous one. A collected honour is a
+// trophy. It gives effort points, which raise the effort level.
 //
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...
 //
-// A profile creates `Honours` from another manager's record, {list, honor}.
+// For another manager, create `Honours` from his record, {list, honor}.
 #pragma once
 
 #include <string>
@@ -18,7 +17,7 @@
 
 namespace club::honours {
 
-inline constexpr Event<> Changed{"Refresh_Honor_View"};  // sent after each reply about the player's honours
+inline constexpr Event<> Changed{"Refresh_Honor_View"};
 
 struct Honour {
   Value record;
@@ -43,10 +42,10 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // Returns one step of each chain with this tag. Without a tag, includes all chains. Completed honours come
-  // first, then open honours, then collected honours.
+  // Returns one step of each chain: completed honours first, then open ones, then collected ones. Without a
+  // tag, includes all chains.
   std::vector<Honour> chains(const std::string& tag = "") const;
-  std::vector<Honour> steps() const;     // all steps in the record
+  std::vector<Honour> steps() const;
   std::vector<Honour> trophies() const;  // latest first
   static size_t total();
   int percentage() const;
@@ -57,7 +56,7 @@ struct Honours {
   double needed() const;  // effort points for the next level; 0 on the last level
 };
 
-Task<> loadOwnHonours();  // does nothing if the honours are already loaded
+Task<> loadOwnHonours();
 
 bool isDisplayedTrophy(const Value& id);
 

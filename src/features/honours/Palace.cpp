@@ -1,4 +1,4 @@
-// The honour palace: the current honour of each chain, and the rewards for the player's effort level.
+// The honour palace: each chain's current honour, and rewards for the effort level
 #include <cmath>
 
 #include "core/Lang.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr double comesForward = 1, flies = 0.7;  // seconds
 
-// The names of the tabs. All except `everything` are also tags in `HonorBase`.
+// All tabs except `everything` are tags in `HonorBase`.
 constexpr const char* everything = "ShowAll";
 const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};
@@ -72,7 +72,7 @@ struct PalaceView : View {
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
   Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
   Ui<Animator> received{btnTrophies, "receiveCup", Clips{{"ReceiveCup", 1}}};
-  Ui<Image> trophy{this, "trophy"};  // flies to the button of the trophy room
+  Ui<Image> trophy{this, "trophy"};
   Ui<Animator> flash{trophy, "flash", Clips{{"MetalShowUpAnimation", 1}}};
   Ui<Node> passPoint{this, "passPoint"};
 
@@ -126,8 +126,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // Collects an honour. Then its trophy moves from the row to the middle, and on to the button of the trophy
-  // room.
+  // The collected trophy flies from its row to the button of the trophy room.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;

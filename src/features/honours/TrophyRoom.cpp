@@ -1,5 +1,4 @@
-// All trophies. When the profile opens this dialog, the player can select a trophy for one of the profile's
-// three slots.
+// All trophies. From his profile, the player can select one to show there.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// The ladder's shop sells items for honour. The player can pay diamonds for a new selection of items.
+// The ladder's shop sells items for honour. The player can pay diamonds for a new selection.
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
@@ -85,8 +85,7 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  // {hour, count, goods}: the hour when new items arrive for free, the number of refreshes that the player
-  // can still buy, and the items
+  // {hour: when new items arrive for free, count: refreshes left, goods}
   Value shop;
 
   Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }

@@ -1,5 +1,5 @@
-// The ladder. Winning against a higher-ranked manager swaps the two ranks. Each rank earns honour during the
-// day, which the player collects here and spends in the ladder's shop.
+// The ladder. A win against a higher-ranked manager swaps the two ranks. Each rank earns honour, the currency
+// of the ladder's shop.
 #include "features/ladder/Ladder.h"
 
 #include <algorithm>
@@ -52,7 +52,7 @@ double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPaymen
 
 struct Earning {
   double honour = 0;  // honour per day
-  int toClimb = 0;    // number of ranks to climb for a higher income
+  int toClimb = 0;    // ranks to climb for a higher income
 };
 Earning earningAt(int rank) {
   int best = 1;
@@ -86,12 +86,11 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // ---- A match ----
 
-// Start this task with `launch`, because it must continue while the match replaces the screen.
+// Start this task with `launch`, because the match replaces the screen.
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Counts the match here, because the next `ladderInfo` may fail. The next match could then cost diamonds
-  // without a confirmation.
+  // If the next `ladderInfo` fails, a match could otherwise cost diamonds without a confirmation.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
@@ -128,7 +127,7 @@ struct LadderView : View {
   Ui<VmButton> btnDailyRewards{this, "btnDailyRewards"};
   Ui<Text> honourWaiting{this, "honourWaiting"}, honour{this, "honour"};
   Ui<VmButton> btnReceive{this, "btnReceive"};
-  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};  // shown when honour is collected
+  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};
 
   Ui<VmButton> btnRanks{this, "btnRanks"}, btnSeasonReward{this, "btnSeasonReward"}, btnShop{this, "btnShop"},
       btnRecords{this, "btnRecords"};
@@ -208,7 +207,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
-  // Asks the server even if the displayed honour is 0, because more may have accrued.
+  // More honour may have accrued than the screen shows.
   Task<> receive() {
     const double before = balanceOf("lp");
     const Reply claimed = co_await req::ladderReward();

@@ -1,4 +1,3 @@
-// The ladder's screens, and views that several of them use
 #pragma once
 
 #include "core/Lang.h"
@@ -12,9 +11,9 @@ inline constexpr Scene<void()> MatchRecords{"ui/controllers/ladder/LadderMatchRe
 inline constexpr Scene<void()> HonourShop{"ui/controllers/ladder/LadderShopMainCtrl"};
 inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyRewardDetailCtrl"};
 
-rank::RankTable seasonTable(const Value& reply);  // reads the season's table, which several replies contain
+rank::RankTable seasonTable(const Value& reply);
 
-// Shows the ranks that earn a reward, as "No. 4", "No. 11-20" or a medal.
+// Shows ranks as "No. 4", "No. 11-20" or a medal.
 struct RankRangeMark : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];

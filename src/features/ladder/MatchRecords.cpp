@@ -1,4 +1,3 @@
-// The latest ladder matches, which the player can watch again.
 #include <algorithm>
 #include <cmath>
 

@@ -14,7 +14,7 @@ rank::RankTable seasonTable(const Value& reply) {
 
 namespace {
 
-// Reads the table from a reply. For a past season, the server sends only the player's own honour.
+// For a past season, the server sends only the player's own honour.
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {

@@ -1,5 +1,4 @@
-// The season's rewards by rank: the footballers for the top three ranks, the current ranking, and a dialog
-// with all rewards.
+// The season's rewards by rank, and the current ranking
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"

@@ -8,13 +8,13 @@
 
 namespace club::league {
 
-// The cells of a row from left to right, with their column names. The club's name has its own colour.
+// The cells of a row from left to right, with their column names
 using Columns = std::vector<std::pair<const char*, Value>>;
 constexpr const char* clubColumn = "club";
 
 struct Board {
   const char *tab, *type;  // `type`: the server's name for the table
-  // `list`: the reply's field that contains the rows; `id`: a row's field that contains the club's id
+  // `list`: the reply's field with the rows; `id`: a row's field with the club's id
   const char *list, *id;
   Columns (*columns)(const Value& entry, size_t place);
 };
@@ -67,8 +67,6 @@ Task<bool> LeaderboardsPage::ask(const Board* board) {
   co_return best.success;
 }
 
-// Shows the entries in the server's order. There are as many rows as clubs, and rows without an entry stay
-// empty.
 void LeaderboardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
   for (size_t index = 0; index < clubs; ++index) {

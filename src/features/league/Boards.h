@@ -13,7 +13,7 @@ struct LeaderboardsPage : View {
   Ui<Node> content{this, "content"};
 
   LeaderboardsPage();
-  void initView();  // shows the league table first
+  void initView();
 
  private:
   void show(const Board& board, const Value& entries);

@@ -1,9 +1,8 @@
-// The league season: clubs, rounds, table, and the player's remaining matches. Replies to "league/..." update
-// one shared record, so a `League` is always up to date.
+// The league season. Replies to "league/..." update one shared record.
 //
 //   const League season;
 //   if (season.hasEnded()) ...
-//   name->say(clubOf(sidesOf(fixture).home.club).name);
+//   name->setUserText(findClub(sidesOf(fixture).home.club).name);
 //
 // Positions count from 0, and 0 is the best. -1 means that the club has no position yet.
 #pragma once
@@ -15,9 +14,8 @@
 
 namespace club::league {
 
-inline constexpr Event<> Changed{"League_Changed"};  // sent when a reply has updated the season
+inline constexpr Event<> Changed{"League_Changed"};
 
-// A club's row in the table
 struct LeagueStanding {
   Value record;
 
@@ -42,7 +40,7 @@ struct League {
   int position() const { return base()["leagueRanking"].toint(); }
   LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
-  std::vector<double> prizes() const;  // the prize for each final position
+  std::vector<double> prizes() const;
   bool hasPrize() const { return base()["isFinal"] == 1; }
   bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
@@ -63,10 +61,10 @@ struct League {
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
   int purchasableMatchCount() const { return base()["l_buy"].toint(); }
-  double price() const;  // price of the next extra match in diamonds
+  double price() const;  // in diamonds
 };
 
-std::string sponsorTerms(const Value& sponsor);  // a text that explains when the sponsor pays
+std::string sponsorTerms(const Value& sponsor);  // says when the sponsor pays
 
 struct LeagueClub {
   Value name, crest;
@@ -82,7 +80,7 @@ struct Sides {
 };
 Sides sidesOf(const Value& fixture);
 
-// A footballer with many goals or assists, from any club
+// A footballer with many goals or assists
 struct TopFootballer {
   Value record;
 
@@ -92,7 +90,7 @@ struct TopFootballer {
   Value goals() const { return record["goal"]; }
 };
 
-// The income from a match or from the sponsor's daily payment
+// The income from a match or from the sponsor
 struct Settlement {
   Value record;
 

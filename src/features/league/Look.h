@@ -1,5 +1,4 @@
-// Views that several league pages share: the pyramid of league levels, the prizes by final position, club
-// labels, and table colours
+// Views that several league pages share
 #pragma once
 
 #include "features/league/League.h"
@@ -14,7 +13,7 @@ struct Pyramid : View {
  private:
   Ui<Text> levelTitle{this, "levelTitle"};
   Ui<Image> effect{this, "effect"};
-  Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};  // the line from a level to its title
+  Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};
 };
 
 struct PrizeBar : View {
@@ -24,7 +23,6 @@ struct PrizeBar : View {
   Ui<Text> rank{this, "rank"}, reward{this, "reward"};
   Ui<Node> lightGroup{this, "lightGroup"};
 };
-// Shows the prize for each final position and marks the club's own position.
 void showPrizes(Node& parent, int ownPosition = -1);
 
 struct ClubLabel : View {
@@ -34,7 +32,7 @@ struct ClubLabel : View {
 };
 
 Color nameColor(bool isOwn);
-Color rowColor(size_t index);       // alternates from row to row
+Color rowColor(size_t index);
 void playLeagueMusic(Node& owner);  // plays until `owner` is destroyed
 
 }  // namespace club::league

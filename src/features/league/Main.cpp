@@ -1,5 +1,4 @@
-// The league's main screen: the remaining matches, and a ring of three pages with the next match, the
-// schedule and the tables. After the season, only the schedule and the tables remain.
+// The league's main screen: a ring of pages with the next match, the schedule and the tables
 #include <optional>
 
 #include "core/Format.h"
@@ -27,7 +26,7 @@
 namespace club::league {
 namespace {
 
-// Positions of the ring's pages, from left to right. The middle page lies above the others.
+// Positions of the ring's pages, from left to right
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -81,14 +80,13 @@ struct MainView : View {
   }
 
  private:
-  int inMiddle_ = middle;  // index of the page in the middle
+  int inMiddle_ = middle;
   std::optional<Tween> turning_;
 
   std::vector<View*> pages() const {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
-  // Calls `place` with each page and its slot. Also puts the middle page above the others.
   template <class Place>
   void eachPage(Place place) {
     const auto all = pages();
@@ -141,7 +139,6 @@ struct MainCtrl : CtrlOf<MainView> {
     matches = whileShown.run(showMatches());
   }
 
-  // Shows the remaining matches, and updates them when the player gets another free match.
   Task<> showMatches() {
     while (true) {
       const League season;
@@ -211,7 +208,7 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
 
-// Hides the buttons that turn the ring, because the terminal shows all pages simultaneously.
+// The terminal shows all pages at once, so the ring needs no buttons.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});

@@ -1,4 +1,3 @@
-// The next match: both clubs with their league positions and team power
 #pragma once
 
 #include "features/league/Look.h"

@@ -15,7 +15,7 @@ namespace {
 
 constexpr double untilDrops = 0.05;  // seconds
 
-// The result of the last match, kept until the player has seen it. The account already contains the income.
+// The result of the last match, kept until the player has seen it
 struct LastMatch {
   Settlement settlement;
 };

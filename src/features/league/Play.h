@@ -1,5 +1,4 @@
-// The steps of the league: sign a sponsor, play a match, show the result, start the next season. Other
-// features open `EnterLeague`.
+// The steps of the league: sign a sponsor, play a match, show the result, start the next season.
 #pragma once
 
 #include "features/league/League.h"
@@ -7,7 +6,7 @@
 
 namespace club::league {
 
-// Start these tasks with `launch`, because they must continue when the current screen closes.
+// Start these tasks with `launch`, because they outlive the screen.
 Task<> continueLeague();  // only for a club that has a sponsor
 Task<> play();
 Task<> newSeason();
@@ -18,7 +17,6 @@ inline constexpr Dialog<void()> MoreMatches{"ui/controllers/league/LeagueBuyChal
 inline constexpr Route<void()> Ranks{"ui/controllers/league/LeagueRankPageCtrl"};
 inline constexpr Route<void()> SeasonInfo{"ui/controllers/league/LeagueSeasonInfoPageCtrl"};
 
-// Dialogs that show a match's or a season's result, as the server sent it
 inline constexpr Dialog<void(Settlement settlement)> MatchReward{"ui/scene/league/LeagueMatchRewardPageView"};
 inline constexpr Dialog<void(Value freeAdvances)> PlayerReward{"ui/scene/league/LeaguePlayerRewardPageView"};
 inline constexpr Dialog<void(Value season)> SeasonReward{"ui/scene/league/LeagueSeasonRewardPageView"};

@@ -1,5 +1,3 @@
-// Shows the result of a match or a season: money, league positions, cards with free upgrades, and the
-// season's prize.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -23,7 +21,6 @@ constexpr double whole = 10'000;  // the server sends fractions in units of 1/10
 
 // ---- A match ----
 
-// Buildings that increase the income of a home match, with the amount that each building adds
 const struct {
   const char *part, *building, *text;
   std::string (*figure)(const Value& detail);
@@ -82,7 +79,6 @@ SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 // ---- Cards with a free upgrade ----
 
-// Adds a card's picture and name. Shows the level only if the record contains it.
 void showFace(Node& parent, const Value& card) {
   addPart<ItemBox>(parent, card["cid"].text())
       ->initView(GameItem::received("card", card),

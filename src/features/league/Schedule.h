@@ -1,4 +1,3 @@
-// All rounds of the season, with the results so far
 #pragma once
 
 #include "features/league/Look.h"

@@ -1,4 +1,4 @@
-// Two dialogs: the ranking of all clubs, and the club's own season. Both load their data before they open.
+// The ranking of all clubs, and the club's own season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"

@@ -1,5 +1,4 @@
-// Welcomes a player whose club has no sponsor. The pages show the league level, the prizes, the opponents,
-// and two sponsors. The season begins when the player has signed one of the sponsors.
+// Welcomes a player whose club has no sponsor. The season begins when he signs one.
 #include <optional>
 
 #include "core/Format.h"
@@ -23,8 +22,7 @@ namespace {
 constexpr double fadeTime = 1, dimmest = 0.3;  // for the text "touch to continue"
 constexpr double confirming = 0.5;             // seconds
 
-// A page that continues after a touch. If "touch to continue" is still fading in, the first touch only
-// completes this animation.
+// A page that continues after a touch. During the fade-in, a touch only ends the animation.
 struct Greeting : View {
   Ui<VmButton> clickArea{this, "clickArea"};
   Ui<Node> continueTip{clickArea, "continueTip"};

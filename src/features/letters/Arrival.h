@@ -5,8 +5,7 @@
 
 namespace club::letters {
 
-// Shows a new letter, which then flies to the button that opens the letters. `onScreen` is the button's
-// position.
+// Shows a new letter, which flies to the letters' button. `onScreen` is the button's position.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

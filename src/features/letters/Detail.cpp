@@ -1,4 +1,3 @@
-// A letter in full. The player can touch a condition to open its stage, chapter or card.
 #include <tuple>
 
 #include "core/AccountConstants.h"
@@ -44,8 +43,7 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// Opens the map at the condition's stage. If the map is already open below the letters, only selects the
-// stage.
+// Opens the map at the condition's stage, unless the map is already open.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -100,8 +98,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // An answered letter can have a share button instead of the reply button. The reply button reappears while
-  // the share button is hidden for a picture.
+  // The reply button reappears while the share button is hidden for a picture.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {
@@ -147,7 +144,6 @@ struct LetterView : AnimatedDialog {
   }
 };
 
-// Shows why the player can't answer a letter in this state.
 void refuseAnswer(int state) {
   showToast(state == LetterState::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
 }

@@ -18,7 +18,6 @@ void takeList(const Value& list) {
   announce(Changed);
 }
 
-// Marks the letter as answered, and moves it to the end of the list.
 void takeAnswer(const Reply& answered) {
   const Value list = stored::LetterList.get();
   if (answered.val.size() == 0 || !list.isList()) return;

@@ -1,8 +1,7 @@
-// Letters from footballers who would like to join the club. Each letter names stages or chapters to clear, or
-// cards to own. The footballer joins when the conditions are met and the player has answered.
+// Letters from footballers who would like to join the club. Each letter names stages to clear or cards to
+// own.
 //
-// A `Letter` refers to a record of the list in the store. After `Changed`, call `find` again, because the
-// server may have sent a new list.
+// After `Changed`, call `find` again, because the server may have sent a new list.
 #pragma once
 
 #include <string>
@@ -14,7 +13,6 @@
 
 namespace club::letters {
 
-// Sent when the list has arrived, or when a letter has been read or answered
 inline constexpr Event<> Changed{"Letters_Changed"};
 // Sent when the player goes to a stage that a letter names
 inline constexpr Event<> Left{"PlayerLetter.Destroy"};

@@ -1,4 +1,3 @@
-// The letters in two tabs: unanswered and answered.
 #include <algorithm>
 #include <utility>
 
@@ -20,7 +19,6 @@ namespace {
 
 constexpr const char *waiting = "noReply", *answered = "haveReply";
 
-// The list's scroll position, kept for the session
 struct LastPlace {
   double scroll = 1;
 };
@@ -51,7 +49,7 @@ struct ListDialog : DialogView {
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
-// The saved state contains the tab, and whether a letter has already opened automatically.
+// `hasOpened`: a letter has already opened automatically
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = waiting;
   bool hasOpened = false;
@@ -86,7 +84,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // Loads the letters. The first time, also opens the first letter that is new or can be answered.
+  // The first time, also opens a letter that is new or can be answered.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

@@ -1,5 +1,4 @@
-// Selects a formation. Three tabs group the formations by the number of defenders, and three by the number of
-// forwards. The dialog opens with the kind of tab that the player used last.
+// Selects a formation. Three tabs group the formations by defenders, and three by forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
@@ -24,7 +23,7 @@ struct Tab {
   const char* name;
   int selectedType;
   const char* category;  // column of the formation table
-  int value;             // value in that column
+  int value;
 };
 constexpr Tab tabs[] = {
     {"category1", byDefenders, "formationCategory", 1},  // three defenders
@@ -35,8 +34,7 @@ constexpr Tab tabs[] = {
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
-// Vertical positions for a formation's name. A name such as "Parallel MF 3-5-2" has two lines. A name with
-// one line is in the middle.
+// Vertical positions for a formation's name. "Parallel MF 3-5-2" has two lines.
 struct NameLines {
   double middle, upper, lower;
 };
@@ -53,7 +51,6 @@ struct FormationItem : View {
   Ui<VmButton> radioBox{this, "radioBox"};
   Ui<Text> words{this, "txtStringName"}, numbers{this, "txtNumberName"};
 
-  // Creates ten shirts and the goalkeeper's shirt, in the club's home kit.
   FormationItem() {
     const PlayerInfoModel me;
     for (int i = 1; i <= match::PlayersNumOnField; ++i) {
@@ -104,7 +101,6 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
         [this] { close({{"formationID", selected.num()}, {"selectedType", selectedType}}); });
   }
 
-  // Selects the tab that contains the current formation.
   void refresh() override {
     std::tie(selected, selectedType) = FormationChoice.read(args);
     const int family = selectedType == byForwards ? byForwards : byDefenders;

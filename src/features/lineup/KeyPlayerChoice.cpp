@@ -1,5 +1,5 @@
 // Selects the captain and the takers of free kicks, penalties and corners. The player drags a role's marker
-// to the row of a starter. During the drag, every row shows how good the starter is in this role.
+// to the row of a starter.
 #include <algorithm>
 #include <cmath>
 
@@ -24,7 +24,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// Returns the name and level of the card's skill for a role, or "" if the card hasn't unlocked this skill.
+// Returns "" if the card hasn't unlocked the role's skill.
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
@@ -60,7 +60,7 @@ struct PlayerBar : View {
 
 struct Marker : View {
   Ui<Image> picture{this, "picture"};
-  bool enabled = false;  // false until the rows exist
+  bool enabled = false;
   Callback<> pressed, released;
   Callback<double> moved;  // receives the vertical distance
 
@@ -91,7 +91,7 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from attack to defence
   Value holders = Value::record();  // {role: the card's `pcid`}
-  double finger = 0;                // vertical position of the finger, which may be outside the rows
+  double finger = 0;                // may be outside the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {
@@ -156,7 +156,6 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     showHeld(role, false);
   }
 
-  // During a drag, the other markers are hidden and the marker's row shows more details.
   void showHeld(size_t role, bool held) {
     for (size_t other = 0; other < view->markers.size(); ++other)
       view->markers[other]->show(!held || other == role);

@@ -23,8 +23,7 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// The column of cards outside the line-up: the widths of its box and its list, and how far it pushes the
-// pitch and the bench aside. The wide column also hides the buttons.
+// Widths of the column of cards outside the line-up, and how far it pushes the pitch aside
 struct Column {
   double box, list, pitch;
 };
@@ -96,8 +95,7 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// In the tutorial, locks the input until the animation has ended, because the tutorial can't point at moving
-// buttons.
+// The tutorial can't point at moving buttons.
 Task<> LineUpCtrl::enter() {
   const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");
@@ -138,7 +136,6 @@ void LineUpCtrl::showTeamTabs() {
   }
 }
 
-// Opens a card's details. The player can browse all cards of the same group there.
 void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
   const Value pcids = Value::list();
   if (group == Group::Candidate)
@@ -159,7 +156,6 @@ void LineUpCtrl::showCandidateColumn(bool isWide) {
   for (const auto& part : {view->expandIcon->held(), view->narrowBoard->held()}) part->show(!isWide);
 }
 
-// Closes the column and opens it with the other width.
 Task<> LineUpCtrl::toggleColumnWidth() {
   const bool widens = view->narrowBoard->isShown();
   const Column& to = widens ? wide : narrow;

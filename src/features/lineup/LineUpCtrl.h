@@ -1,8 +1,5 @@
-// The line-up editor: the pitch, the bench, a column with all other cards, and buttons for formation, tactics
-// and key players. The editor changes a draft. Saving sends the draft to the server.
-//
-// The editor serves the club's own teams, the arena, the final duel and special events. Each mode has its own
-// screen and passes its rules with the line-up:
+// The line-up editor changes a draft. Saving sends the draft to the server. Each game mode has its own screen
+// and passes its rules with the line-up:
 //
 //   struct ArenaTeamView : LineUpView {};  // has its own prefab
 //   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};
@@ -86,7 +83,6 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
  private:
   TaskHandle columnAnimation_;
-  // True while the screen closes. The draft still exists, because the player may still move cards.
   bool isLeaving_ = false;
 
   // ---- Display ----

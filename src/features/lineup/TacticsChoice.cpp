@@ -1,5 +1,4 @@
 // Selects the tactics: sliders for the whole team, and instructions for the footballers on the wings.
-// `TacticsHelp` explains the tactics.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -31,7 +30,7 @@ struct TacticSlider : Slider {
   }
 };
 
-// A switch for one of the two instructions that a footballer on a wing can have
+// One of two instructions for a footballer on a wing
 struct SideSwitch {
   const char *group, *side;
   int value;

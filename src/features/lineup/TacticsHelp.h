@@ -1,4 +1,3 @@
-// Explains the tactics. Each explanation opens beside its help button.
 #pragma once
 
 #include <span>

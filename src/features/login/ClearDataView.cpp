@@ -1,5 +1,4 @@
-// A button over the loading and login screens, for players whose downloads are broken. The client restarts
-// and downloads everything again.
+// A button for players whose downloads are broken. The client restarts and downloads everything again.
 #include "host/Labels.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"

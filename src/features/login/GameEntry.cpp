@@ -30,13 +30,13 @@ Task<bool> createClub(std::string name) {
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
-  // Remembers the new club, so that a retry after a failed request doesn't create a second club
+  // Otherwise a retry after a failed request would create a second club
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().reportNewClub(id);
   co_return true;
 }
 
-// Requests the data of the player's account. Each model stores its own part of the replies.
+// Each model stores its own part of the replies.
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
@@ -57,7 +57,7 @@ Task<bool> playFirstMatch() {
   co_return co_await loadAccount();
 }
 
-// Opens the first missing step of club creation. If no step is missing, opens the home screen.
+// Opens the first missing step of club creation, or the home screen.
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTrue()) {
@@ -99,7 +99,7 @@ Task<> enter(std::string clubName) {
 
 }  // namespace
 
-// Runs without an owner, because the login screen closes before the first match
+// The login screen closes before the first match
 void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
 }  // namespace club::login

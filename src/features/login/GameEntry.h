@@ -1,5 +1,4 @@
-// Enters the game on the selected server. A returning player goes to the home screen. A new player gets a
-// club, plays a first match, and then creates the club's identity.
+// Enters the game on the selected server. New players play a first match, then create their club's identity.
 #pragma once
 
 #include <string>

@@ -20,7 +20,6 @@ REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
 constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
 constexpr const char *colon = "：", *comma = "，";
 
-// Shows one kind of update step.
 struct LoadingScene::Step {
   const char* kind;
   void (*show)(LoadingScene& scene, const Value& value);
@@ -59,7 +58,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
 };
 
 void LoadingScene::start() {
-  txtTitle->hide();  // hidden until there is a message
+  txtTitle->hide();
   txtProg->hide();
   barProg->hide();
   resources().instantiate(clearDataView);

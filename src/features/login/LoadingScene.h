@@ -20,8 +20,8 @@ class LoadingScene : public View {
 
  private:
   bool hidesDetails_ = false;
-  bool restartsOnlyOnce_ = false;  // avoids endless restarts; true if the update's version number is negative
-  bool isClientOutdated_ = false;  // start-up stops, because the player must install a new client
+  bool restartsOnlyOnce_ = false;  // avoids endless restarts
+  bool isClientOutdated_ = false;
 
   Task<> begin();
   Task<> show(std::string kind, Value value);

@@ -1,4 +1,3 @@
-// Dialogs of the login
 #pragma once
 
 #include "tessel/Screen.h"

@@ -122,7 +122,6 @@ void LoginCtrl::clickStart() {
     signIn();
 }
 
-// Suggests the first server to new players, because most new players start there.
 Task<> LoginCtrl::enter() {
   const Value first = LoginModel::getServers()[0];
   const bool isElsewhere = LoginModel::getCurrentServer()["id"] != first["id"];
@@ -144,8 +143,7 @@ void LoginCtrl::logOut() {
   natevt().trig(native::SDK_Logout);
 }
 
-// Downloads all content again after a restart. A player with a publisher's account is logged out first, and
-// the publisher's reply then restarts the client.
+// Logs the player out of the publisher's account first. The publisher's reply then restarts the client.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
   stored::RedownloadsAfterLogout.set(true);

@@ -1,5 +1,4 @@
-// The login screen: registers the device with the account server, lets the player log in, and shows the
-// selected server, which the player can change.
+// The login screen: registers the device, logs the player in, and shows the selected server.
 #pragma once
 
 #include "features/login/ServerItemView.h"
@@ -15,7 +14,7 @@ struct LoginView : View {
   Ui<VmButton> clearDataButton{this, "clearDataButton"}, selectServerButton{this, "selectServerButton"};
   Ui<ServerItemView> serverItem{this, "serverItem"};
   Ui<Animator> gameLogo{this, "gameLogo", Clips{{"CNLogin", 1}}};
-  Ui<Text> gameInfo{this, "gameInfo"};  // shows the versions
+  Ui<Text> gameInfo{this, "gameInfo"};
 };
 
 class LoginCtrl : public CtrlOf<LoginView> {
@@ -25,7 +24,6 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void onEnterScene() override;
 
  protected:
-  // Editions may override these functions.
   virtual bool isSignedIn() const;
   virtual Task<> welcome(Value channel);
 
@@ -33,7 +31,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showWelcome();
 
  private:
-  bool isDeviceRegistered_ = false;  // whether the device was registered since the screen opened
+  bool isDeviceRegistered_ = false;  // since the screen opened
 
   Task<> registerDevice();
   void signIn();

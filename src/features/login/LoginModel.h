@@ -10,20 +10,20 @@ inline constexpr Event<Value> setCurrentServer{"SetCurrentServer"};
 
 namespace LoginModel {
 
-void setServers(const Value& list);  // copies the list; ignores values that aren't lists
-Value getServers();                  // each server has an `index`, from 1
-Value getPlayers();                  // the player's clubs; `sid` is the id of a club's server
+void setServers(const Value& list);
+Value getServers();  // each server has an `index`, from 1
+Value getPlayers();  // the player's clubs; `sid` is the id of a club's server
 
-// Returns false after a damaged reply: no server is known, or the player's club lacks its token.
+// Returns false if no server is known, or if the player's club lacks its token.
 bool canLogIn();
-// Remembers a new club, because the server's list may not contain the club immediately.
+// The server's list may not contain a new club immediately.
 void rememberNewClub(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();  // token of the player's club on the current server
 
-// Selects the first server by default; all requests go to the selected server
+// All requests go to the selected server, by default the first.
 void setCurrentServer(Value server = {});
 Value getCurrentServer();
 

@@ -23,8 +23,7 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// Opens the next dialog if the home screen is visible. A dialog of an unknown kind stays in the list and
-// blocks the dialogs behind it.
+// A dialog of an unknown kind blocks the dialogs behind it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginDialogs.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;

@@ -1,5 +1,5 @@
-// Dialogs that the server wants to show after the login. They open one after another on the home screen, but
-// not during a tutorial. The only kind so far is the calendar of the daily sign-in.
+// Dialogs that the server wants to show on the home screen after the login. So far, the only kind is the
+// sign-in calendar.
 #pragma once
 
 #include "tessel/StoreKeys.h"

@@ -1,5 +1,3 @@
-// The state of the login. The login screen doesn't own this state, because the publisher's software also
-// takes part in the login.
 #pragma once
 
 #include <string>
@@ -9,15 +7,13 @@
 
 namespace club::login {
 
-// Sent when the account server has confirmed the publisher's login. The argument is the player's sales
-// channel.
+// The argument is the player's sales channel.
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
   Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
-  bool isSignedIn = false;            // whether the player is signed in with the publisher
+  bool isSignedIn = false;            // with the publisher
   bool isInFirstMatch = false;        // the login screen doesn't connect during the first match
-  // Only for a login with QQ
   bool isQQ = false;
   std::string openId, openKey;
 };

@@ -1,5 +1,4 @@
-// The server's notices: a list of titles and the selected notice. The dialog may also invite the player to
-// the official group. The reply says which functions the player's sales channel allows.
+// The server's notices, and an invitation to the official group
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// Reports the player's profile to the publisher's software. Editions may report more.
+// Reports the player's profile to the publisher's software.
 #pragma once
 
 #include "host/Owner.h"

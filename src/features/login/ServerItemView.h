@@ -1,4 +1,3 @@
-// A server with its number, name and load, and a mark if the player has a club there
 #pragma once
 
 #include "tessel/View.h"

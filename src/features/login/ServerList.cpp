@@ -1,5 +1,4 @@
-// Selects a server. Servers on which the player has a club come first, then recommended servers, then all
-// others.
+// Selects a server. The player's clubs come first, then recommended servers, then all others.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
@@ -15,7 +14,6 @@ namespace {
 
 constexpr int recommended = 4;  // value of a server's `state`
 
-// One of the player's clubs, with its server
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
   Ui<Text> name{this, "name"}, level{this, "level"};

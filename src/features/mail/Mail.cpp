@@ -1,5 +1,4 @@
-// The inbox, and a dialog that shows one mail. The player can collect the rewards of each mail once. A mail
-// without rewards is only marked as read.
+// The inbox, and a dialog for reading a mail and collecting its rewards.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -26,12 +25,11 @@
 namespace club::mail {
 namespace {
 
-// Width of the frame that shows a mail's rewards in one line, and the speed (per second) at which long lines
-// scroll
+// Longer lines of rewards scroll through this frame, at this speed per second.
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
-// A mail. Copies share the server's record, so the inbox shows a mail as read when its dialog has marked it.
+// Copies share the server's record, so the inbox sees when the dialog marks a mail as read.
 struct Message {
   Value record;
 
@@ -45,8 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // Returns the mail's whole lifetime. If the mail has been read and the server has sent its remaining time,
-  // returns two or three days.
+  // For an unread mail, this is its whole lifetime.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -58,7 +55,7 @@ constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCt
 
 // ---- Rewards ----
 
-// Grants a mail's rewards as soon as the reply arrives, even if the inbox has closed.
+// Grants the rewards even if the inbox has closed.
 void take(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
@@ -106,7 +103,6 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->initView(message);
   }
 
-  // Collects the mail, closes its dialog, and then shows the rewards.
   Task<> collect() {
     const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
     if (!collected.success || collected.val.size() == 0) co_return;
@@ -122,7 +118,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;  // `icon` is only for currencies
+  std::string icon, text;  // only currencies have an icon
 };
 
 std::string nameOf(const GameItem& item) {
@@ -155,7 +151,6 @@ struct RewardEntry : View {
   double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }
 };
 
-// The rewards of a mail in one line, which scrolls if it is too long for its frame
 struct RewardLine : View {
   Ui<Node> strip{this, "strip"};
 

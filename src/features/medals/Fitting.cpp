@@ -1,5 +1,4 @@
-// The dialog for one medal slot of a card: the player puts on a medal from the bag, or takes off the current
-// medal. A second dialog shows the details of a medal.
+// Dialogs for putting a medal on a card or taking it off, and for a medal's details.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

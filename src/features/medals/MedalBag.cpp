@@ -1,5 +1,5 @@
-// The bag with all medals that aren't on a card. The player can filter and strengthen them, and split them
-// into materials, either one medal or whole grades at once.
+// The bag of medals that aren't on a card. The player can filter and strengthen them, or split them into
+// materials.
 #include <algorithm>
 #include <set>
 
@@ -135,7 +135,6 @@ struct ChoiceTab : VmButton {
   Ui<Text> text{this, "text"};
 };
 
-// A group of tabs for one search criterion. At most one tab is selected.
 struct OneOf : ButtonGroup {
   std::vector<Value> keys;
 
@@ -209,7 +208,6 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     view->qualities->initView(names);
   }
 
-  // Returns a warning if some of these medals are rare or blessed, otherwise an empty text.
   static std::string warningFor(const std::vector<Value>& medals) {
     std::vector<std::string> precious;
     bool blessed = false;

@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// A medal has the same sign as a card whose quality is higher by one.
+// A medal has the sign of a card that is one quality higher.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {
@@ -105,7 +105,7 @@ Lines effectLines(const Medal& medal) {
   return lines;
 }
 
-// Lists the medal's effects after an upgrade. Effects that the medal already has keep their names.
+// Effects that the medal already has keep their names.
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
   const Lines now = effectLines(medal);
   Lines next = possibleLines(nextRow);

@@ -1,5 +1,4 @@
-// Helpers for all screens about medals. Successful requests update the player's medals and cards
-// automatically, before the screen continues.
+// Helpers for screens about medals. Replies to requests update the player's medals and cards automatically.
 #pragma once
 
 #include <array>
@@ -11,28 +10,28 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);  // a medal from the table, whether or not the club owns it
+Medal catalogueMedal(const Value& medalId);  // from the table; the club needn't own it
 bool isOwned(const Medal& medal);
-std::vector<Value> medalsInBag();  // records, the best medal first
+std::vector<Value> medalsInBag();  // records, best first
 std::string gradeText(int grade);  // "SS"
 Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// One effect of a medal. A medal has up to four effects, in this order: an attribute, an extra attribute, a
-// skill and a blessing. If the medal lacks an effect, its texts are empty.
+// An effect of a medal, in this order: attribute, extra attribute, skill, blessing. Its texts are empty if
+// the medal lacks it.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines effectLines(const Medal& medal);  // returns ranges of possible values if the club doesn't own the medal
+Lines effectLines(const Medal& medal);  // ranges of values if the club doesn't own the medal
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};  // shown for a blessing, because its line has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};  // a blessing's line has no title
   void initView(const Line& line);
 };
 

@@ -15,7 +15,7 @@
 namespace club::medals {
 namespace {
 
-constexpr int idsPerGrade = 1000;  // the id of a grade's first medal is grade * 1000 + 1
+constexpr int idsPerGrade = 1000;
 
 // ---- The rules ----
 

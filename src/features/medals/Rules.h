@@ -1,4 +1,3 @@
-// The screen that explains medals and their grades.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -1,5 +1,4 @@
-// Three ways to strengthen a medal: an upgrade, a stronger blessing, or a different blessing. The server
-// decides the result. An upgrade can break the medal.
+// Three ways to strengthen a medal: an upgrade, which can break it, a stronger blessing, or a different one.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -30,8 +29,6 @@ struct Price {
   const char* cannotPayText;
 };
 
-// `field` is a field of the medal's row that contains the id of another row. Returns that row, or absent if
-// it doesn't exist.
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {
@@ -51,9 +48,9 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // the way's number in `medalState`, which lists the ways that a medal allows
+  int code;  // number in `medalState`, the list of ways that a medal allows
   const char* button;
-  const char* next;  // field that contains the next row's id; "" if the medal keeps its row
+  const char* next;  // field with the next row's id; "" if the medal keeps its row
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
@@ -103,7 +100,7 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
 
   Task<> strengthen(Way way) {
     view->hide();
-    const Value after = co_await ask(Operation, way.code, medal.record);  // absent if the player cancelled
+    const Value after = co_await ask(Operation, way.code, medal.record);
     view->show();
     if (after.isAbsent()) co_return;
     medal = {after};
@@ -140,7 +137,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // then only the blessing is shown, because nothing else changes
+    const bool isBlessing = way.code > 1;  // then only the blessing changes
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());
@@ -160,8 +157,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
                        : trans("no_benediction");
   }
   Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
-  // Returns the tip below the improved medal. A medal can be blessed if its row has the field
-  // `medalBlessAdvanced`, even if the value is 0.
+  // A medal can be blessed if its row has the field `medalBlessAdvanced`, even if the value is 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");

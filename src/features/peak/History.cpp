@@ -1,4 +1,4 @@
-// Past series: the player's own challenges, and other managers' challenges against him.
+// Past series: challenges by the player and against him.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// The server's word for a defeat has at most this length. Its word for a victory is longer.
+// The server's word for a victory is longer than this.
 constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {

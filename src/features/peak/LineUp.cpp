@@ -1,5 +1,4 @@
-// The line-up of one of the three teams. A footballer can play in only one team, even if the player owns
-// several cards of him.
+// The line-up of one of the three teams. Each footballer can play in only one of them.
 #include <set>
 #include <string>
 

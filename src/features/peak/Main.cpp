@@ -1,5 +1,4 @@
-// The main screen of the final duel: the player's three teams, his rank, the daily score and its rewards, and
-// the button for a challenge.
+// The main screen of the final duel, with the player's teams, rank and daily score.
 #include <cmath>
 
 #include "core/Format.h"
@@ -25,13 +24,13 @@ namespace {
 
 constexpr int unranked = -1;
 
-// Returns the price for ending the break early: ten diamonds for every two minutes, rounded up.
+// In diamonds: ten for every two minutes, rounded up
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  // `toggleBtn` edits the order of the teams, and `lockBtn` hides teams from other managers
+  // `toggleBtn` changes the order of the teams, `lockBtn` hides them from other managers
   Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 
@@ -124,7 +123,6 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
-  // Requests and shows new data. If the request fails, the teams stay as the player has arranged them.
   Task<> reload() {
     if (co_await load()) show();
   }
@@ -138,8 +136,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     clearPay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Counts down to the next payment of points. Then requests the new points, because only the server knows
-  // their number, but never while the player is editing the teams.
+  // Reloads after the next payment of points, because only the server knows their number.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
@@ -152,7 +149,6 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->payLeft->set("");
   }
 
-  // The screen closes at the end of the season, together with its dialogs.
   Task<> followSeason() {
     co_await countDown(peak.data["seasonEnds"], [this](double left) {
       view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(left)));
@@ -203,8 +199,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // The player has bought challenges, but the request for their new number failed. Sends this request
-    // again.
+    // After the last purchase, the new number of challenges couldn't be loaded.
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);

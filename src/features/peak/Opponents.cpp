@@ -1,4 +1,4 @@
-// The opponents for a challenge, with the power of their teams in playing order.
+// The opponents for a challenge, with the power of their teams.
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
@@ -46,8 +46,7 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // Opens the opponent's profile. Also updates the power of his teams, because the profile may contain newer
-  // data.
+  // The profile may have newer data about his teams.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

@@ -34,8 +34,7 @@ void take(const Reply& reply) {
   info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Updates the stored teams when the player has saved or cleared a line-up. Otherwise the next editor would
-// offer footballers who play in another team.
+// Without this, the next editor would offer footballers who play in another team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
@@ -70,8 +69,7 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Counts every team with a line-up, even if the server doesn't mark the team. Otherwise `importFirstTeam`
-// would replace the line-up.
+// Also counts line-ups that the server hasn't marked, so that `importFirstTeam` doesn't replace them.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();

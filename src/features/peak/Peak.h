@@ -1,6 +1,5 @@
-// The final duel: three teams of the player's club play against three teams of another club. The first club
-// to win two matches wins the series. The player chooses the order of his teams. Teams and their positions in
-// this order are numbered from 1.
+// The final duel: two clubs with three teams each play until one club has won two matches. Teams and their
+// positions in the playing order are numbered from 1.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -15,26 +14,22 @@ inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
     Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
 
-// The rankings. `dailyCount` is the player's score from yesterday.
+// `dailyCount` is the player's score from yesterday.
 inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 
-// The profile of another manager, with his three teams
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Sent when a series may have changed the player's data. The main screen then requests the new data from the
-// server.
+// Sent when a series may have changed the player's data
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
-// A club's three teams
 struct Teams {
-  // `order` is {peak1, peak2, peak3}, the position of each team. It isn't part of the player's own `record`,
-  // because the server sends it separately.
+  // `order` is {peak1, peak2, peak3}, the position of each team.
   Value order, record;
 
   int at(int index) const;
   bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
   Value lineUpAt(int index) const;  // absent if this position has no line-up
-  bool isVisible(int team) const;   // whether other managers can see the team
+  bool isVisible(int team) const;   // to other managers
   int ready() const;                // number of teams with a line-up
 };
 
@@ -45,29 +40,26 @@ struct Peak {
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  // Returns the table row of the highest reward that the daily score has reached, or absent if the score is
-  // too low.
+  // Returns the highest reward that the daily score has reached, or absent.
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
-  // On some servers, the player can continue a series later. `unfinishedSeries` returns this series, or
-  // absent if there is none.
+  // On some servers, the player can continue an unfinished series later.
   bool canResumeSeries() const { return data["keepsSeries"].isTrue(); }
   Value unfinishedSeries() const;
 };
 
-// Returns how many more footballers the player needs for three teams of eleven. A footballer can play in only
-// one team.
+// Returns how many more footballers the player needs for three teams.
 int missingFootballerCount();
 
-// Saves the account's current line-up as the first team, if there is no team yet.
+// Saves the account's current line-up as the first team if there is none.
 Task<> importFirstTeam();
 
-// Creates the argument that opens the line-up editor for a team.
+// Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns all the player's line-ups for the final duel, in the format of `PlayerTeamsModel`. The selected
-// line-up is the one for this match of the series.
+// Returns the player's line-ups in the format of `PlayerTeamsModel`. The one for this match of the series is
+// selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

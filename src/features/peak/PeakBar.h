@@ -1,4 +1,3 @@
-// The bar at the top of the final duel's screens: the back button, peak points and diamonds.
 #pragma once
 
 #include "core/Scope.h"

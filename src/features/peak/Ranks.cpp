@@ -1,4 +1,3 @@
-// The rankings of the final duel: the current ranking, this season, and past seasons.
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
@@ -9,7 +8,6 @@ namespace {
 
 constexpr const char* unranked = "peak_no_rank";
 
-// Requests the seasons once, and the current ranking each time the player selects it.
 struct PeakRanksView : rank::SeasonRanksView {};
 struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;

@@ -1,5 +1,4 @@
-// The rules of the final duel, with tables of the rewards for the daily score, the rewards for the season,
-// and the points for each rank.
+// The rules of the final duel, with tables of its rewards and points.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,7 +19,6 @@ namespace {
 const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
 constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
 
-// A range of ranks includes both ends. If `high` is less than `low`, the range has no end.
 bool isOpen(const Value& range) { return range["high"].num() < range["low"].num(); }
 bool isOne(const Value& range) { return range["low"] == range["high"]; }
 
@@ -29,7 +27,7 @@ std::string rangeOf(const Value& range) {
   return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
 }
 
-// A row of two tables: a reward for the daily score, or the points for a range of ranks
+// A reward for the daily score, or the points for a range of ranks
 struct ScoreRow : View {
   Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 

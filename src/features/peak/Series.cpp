@@ -21,8 +21,7 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge, but whose first match hasn't begun. The player can start this series
-// again without using up another challenge.
+// A series that has used up a challenge, but hasn't begun. The player can start it again for free.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -38,17 +37,16 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Plays the match, unless the reply already has the result. Returns the record of the series so far, or
-// absent if the match was interrupted.
+// Returns the record of the series so far, or absent if the match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
   co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
 }
 
-// Plays the match and opens the series board. Runs without an owner, because a match destroys the screens.
+// Must run without an owner, because a match destroys the screens.
 Task<> finish(Challenge challenge, int game, Value begun) {
-  co_await nextFrame();  // lets the series board close; an open board would reappear after the match
+  co_await nextFrame();  // otherwise an open series board would reappear after the match
   offer({});
   if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
   const bool isPlayed = begun["needMatch"].isTrue() && begun["settlement"].size() == 0;
@@ -61,7 +59,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(Changed);  // sent even if the series isn't over, because it has already used up a challenge
+  announce(Changed);  // even an unfinished series has used up a challenge
 }
 
 }  // namespace
@@ -74,7 +72,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
-// For a sweep, checks the player's tickets before the series uses up a challenge.
+// For a sweep, checks the tickets before the series uses up a challenge.
 Task<bool> beginSeries(Value pid, PlayMethod by) {
   if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
@@ -94,8 +92,8 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // If the reply contains no match, the series board must stay open, so this function returns false. The
-  // first match always returns true, because it doesn't start from the board.
+  // The series board must stay open if the reply contains no match. The first match doesn't start from the
+  // board.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

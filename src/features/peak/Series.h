@@ -1,5 +1,5 @@
-// A series: up to three matches against one opponent. The first teams of both clubs play against each other,
-// then the second teams, then the third teams. The server keeps the record.
+// A series of up to three matches against one opponent. The clubs' first teams play first, then their second
+// and third teams.
 #pragma once
 
 #include <vector>
@@ -20,10 +20,9 @@ bool canSweep();
 enum class PlayMethod { Manual, Sweep };
 inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
-  Value pid, id;  // ids of the opponent and of the series
+  Value pid, id;
 };
-// Both functions return whether the dialog that called them should close. The series board opens after the
-// match.
+// These functions return whether the calling dialog should close.
 Task<bool> beginSeries(Value pid, PlayMethod method);
 Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 
@@ -53,10 +52,10 @@ struct Series {
   Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
-  // The functions below are only for a series in progress
+  // Only for a series in progress:
   bool hasNextGame() const;
   int nextGameNumber() const;
-  bool isLostOnLeaving() const;  // true if matches remain and the server can't continue the series later
+  bool isLostOnLeaving() const;
   std::string exitWarning() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };

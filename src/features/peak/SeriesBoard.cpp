@@ -1,4 +1,4 @@
-// The matches of a series so far, and the buttons that start the next match.
+// The matches of a series so far, and buttons for the next match.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,5 +1,4 @@
 // The store of the final duel. It sells mystery boxes for diamonds or peak points, and items for peak points.
-// New items arrive every few hours, or when the player pays diamonds.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -30,7 +29,7 @@ constexpr int noneLeft = -1;                           // value of `refreshPrice
 // ---- Goods ----
 
 struct Box {
-  Value sold;  // {d: {buyCount}, pp: {buyCount, maxBuyCount}}: boxes bought for diamonds and for peak points
+  Value sold;  // boxes bought: {d: {buyCount}, pp: {buyCount, maxBuyCount}}
   Value row = tables()["PeakMysteryBox"]["1"];
 
   int most() const { return row["times_d"].toint(); }
@@ -39,8 +38,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // Returns how many boxes the player gets for his peak points: as many as he can pay for and the store has
-  // left. If he can't pay for any, returns all that are left, and the server refuses the request.
+  // If the player can't pay for any box, the server refuses the request.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -129,7 +127,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endTimeAfter(minRetryDelay)}};
-  // False until the current prices are known. The buttons then request the prices instead of selling.
+  // Until the prices are known, the buttons request them instead of selling.
   bool hasPrices = false;
   Pause pause{minRetryDelay};
   TaskHandle renewal;
@@ -151,8 +149,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // Stores the offers and the time of the next request. If the server's countdown is 0, the new offers aren't
-  // ready yet, and the next request follows after a pause.
+  // If the server's countdown is 0, the new offers aren't ready, and the next request follows after a pause.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;
@@ -221,7 +218,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    hasPrices = false;  // the old price is invalid, because the next box costs more
+    hasPrices = false;  // the next box costs more
     take(co_await req::peakShop());
     show();
   }

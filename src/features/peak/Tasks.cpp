@@ -25,11 +25,11 @@ struct Kind {
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // states of a reward; in any other state, the reward isn't earned yet
+constexpr int waiting = 0, taken = 1;  // states of a reward; any other state means that it isn't earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// Sort key: rewards that can be collected come first, and collected rewards last.
+// Rewards that can be collected come first, and collected ones last.
 double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {

@@ -10,7 +10,7 @@
 namespace club::peak {
 namespace {
 
-// Height of a card in pixels, and the seconds that two cards need to swap places
+// Pixels and seconds
 constexpr double height = 150, swapTime = 0.3;
 
 }  // namespace
@@ -45,8 +45,7 @@ TeamCards::TeamCards() {
   }
 }
 
-// Moving the first team up swaps it with the last team, and vice versa. Only one pair of cards moves at a
-// time.
+// Moving the first team up swaps it with the last team, and vice versa.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;
   const auto index =

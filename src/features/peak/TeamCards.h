@@ -1,5 +1,4 @@
-// The three teams in the order in which they play. The player can edit this order, or hide teams from others.
-// Changes are saved at the end of editing.
+// The three teams in playing order. The player can change the order, or hide teams from other managers.
 #pragma once
 
 #include <array>
@@ -35,8 +34,7 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showEditButtons(Editing editing);
 
-  // For each team, `places` returns its position in the order, and `teamVisibility` returns 1 if other
-  // managers can see the team.
+  // For each team: its position in the order, and 1 if other managers can see it
   std::array<int, teams> places() const;
   std::array<int, teams> teamVisibility() const;
 

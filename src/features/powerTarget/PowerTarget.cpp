@@ -1,5 +1,5 @@
-// The power-target challenge, an event with several levels. Each level requires a minimum team power and has
-// a reward. After a defeat, the player has to wait.
+// The power-target challenge: matches that require a minimum team power. After a defeat, the player has to
+// wait.
 #include <algorithm>
 #include <cmath>
 
@@ -67,7 +67,7 @@ struct PowerTargetView : DialogView {
   }
 };
 
-// Plays the match. Afterwards, the dialog reopens and requests the result.
+// Afterwards, the dialog reopens and requests the result.
 Task<> fight(Value subID) {
   const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -76,7 +76,7 @@ Task<> fight(Value subID) {
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
   size_t chosen = 0;
-  Value recovered;  // time when the player can play again after a defeat
+  Value recovered;  // when the player can play again after a defeat
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });
@@ -125,7 +125,6 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     view->initView(levels[index]);
     view->showButtons(levels[index], secondsUntil(recovered) > 0);
   }
-  // Rounds up to whole minutes.
   void showTimeLeft(double seconds) {
     const Duration left = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
     view->leftTime->set(

@@ -7,8 +7,7 @@ namespace club::profiles {
 
 class HonourPage : public View {
  public:
-  // `player` is the manager's record, which contains his trophies. If `isMe` is true, the page has buttons to
-  // change the trophies on display.
+  // `isMe` adds buttons for changing the trophies on display.
   void initView(const Value& player, bool isMe);
 
  private:

@@ -1,4 +1,3 @@
-// A manager's line-up on a pitch.
 #pragma once
 
 #include <string>
@@ -17,8 +16,7 @@ struct DisplayedLineUp {
   bool exists = true, isHidden = false;
 };
 
-// Returns the manager's three teams of the final duel in playing order, if the profile contains them.
-// Otherwise returns only his normal line-up.
+// Returns the three teams of the final duel if the profile contains them, otherwise the normal line-up.
 std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena);
 
 class LineUpPage : public View {

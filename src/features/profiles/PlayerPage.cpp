@@ -84,7 +84,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
-// Some headings are hidden, because the terminal adds its own.
+// The terminal adds its own headings.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

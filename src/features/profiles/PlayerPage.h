@@ -9,7 +9,6 @@ namespace club::profiles {
 
 class PlayerPage : public View {
  public:
-  // `showsIds` adds the ids of the player's server and account, which only his own profile shows.
   void initView(const Value& profile, bool showsIds);
 
  private:

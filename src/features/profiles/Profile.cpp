@@ -1,5 +1,4 @@
-// A manager's profile: his data, his line-up or his three teams of the final duel, his association, his
-// trophies, and buttons such as "Add Friend". The player's own profile has no such buttons.
+// A manager's profile, with pages for his data, line-ups, association and trophies.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -75,7 +74,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;  // index in `lineUps`; -1 if the page doesn't show a line-up
+    int lineUp = -1;  // index in `lineUps`, or -1
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
@@ -186,7 +185,6 @@ void ProfileCtrl::show(size_t chosen) {
 
 void ProfileCtrl::onEnterScene() {
   if (!isMe) return;
-  // The trophy room may change the displayed trophies while this profile is open.
   whileShown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
     profile["player"].set("honor", trophies);
     view->honours->initView(profile["player"], isMe);
@@ -195,7 +193,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// Opens the card's details. The player can browse all starters there, except in the final duel.
+// In the final duel, the player can't browse the other starters.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);
@@ -214,7 +212,6 @@ void ProfileCtrl::askToEndFriendship() {
 
 SCREEN(Profile, ProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PlayerDetail.prefab");
 
-// The profile of a manager in the final duel, with his three teams
 struct PeakProfileView : ProfileView {};
 struct PeakProfileCtrl : ProfileCtrl {
   using ViewType = PeakProfileView;

@@ -1,5 +1,4 @@
-// The rankings of clubs, associations, footballers by position, and collectors, on one server or on all
-// servers.
+// Rankings of clubs, associations, footballers and collectors, on one server or on all servers.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -89,7 +88,7 @@ struct RankRow : View {
                        {.count = false, .detail = false, .level = false});
     name->setUserText(row["name"]);
     serverName->set(row["serverName"]);
-    serverName->show(!isGuild);  // for a guild, the text `guild` shows the server's name
+    serverName->show(!isGuild);  // a guild's server is shown in `guild`
     guildLabel->set(trans(isGuild ? "guild_serverName" : "guild"));
     if (isGuild)
       guild->set(row["serverName"]);
@@ -120,13 +119,13 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   std::string server = ownServer;
 
   Task<> aheadRequest() override {
-    if (savedState["all"].isRecord()) {  // restores the rankings that the player saw
+    if (savedState["all"].isRecord()) {
       all = savedState["all"];
       tab = static_cast<size_t>(savedState["tab"].toint());
       server = savedState["server"].text();
       co_return;
     }
-    // Updates the player's association, because an officer may have accepted him meanwhile
+    // An association may have accepted the player meanwhile.
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

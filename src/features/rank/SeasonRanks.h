@@ -25,15 +25,15 @@ struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
   Value self;               // the player's own row, even if it isn't in `rows`
   bool showsLevel = true;
-  const char *score = "", *ownScore = "";                   // field names; "" hides the column
-  const char* unranked = "";                                // text for a player without a rank
+  const char *score = "", *ownScore = "";  // field names; "" hides the column
+  const char* unranked = "";
   const Route<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
   Value seasonEndsAt = {};                                  // shown if present
 };
 
-// Returns the managers sorted by rank. Accepts a list, or a record whose keys are the managers' ids.
+// `managers` is a list, or a record by manager id.
 std::vector<Value> rankedRows(const Value& managers);
-Value ownRow(const std::vector<Value>& rows);  // the player's row; absent if he isn't in `rows`
+Value ownRow(const std::vector<Value>& rows);  // absent if the player isn't in `rows`
 
 class RankBoard : public View {
  public:
@@ -83,8 +83,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  protected:
   std::vector<Season> seasons;  // the mode must set them before the view opens
 
-  // Returns the table of the selected season, or nothing if the request failed. The old table then stays
-  // visible.
+  // Returns nothing if the request failed. The old table then stays visible.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

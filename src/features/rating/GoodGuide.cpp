@@ -1,5 +1,4 @@
-// Asks the player to rate the game. The pictures show the app store or an e-mail, but the button always opens
-// the store's address.
+// Asks the player to rate the game. The pictures may show an e-mail, but the button always opens the store.
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"

@@ -1,5 +1,4 @@
-// The settings. Sound, graphics and video settings take effect when the player saves them. The club's name,
-// crest and kits change immediately.
+// The settings. Changes to sound, graphics and video take effect when the player saves them.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -95,8 +94,7 @@ struct SettingsView : DialogView {
   Ui<Text> isOpenTxt{this, "isOpenTxt"};
   Ui<VmButton> btnSoundSave{this, "btnSoundSave"};
 
-  // The second page shows the publisher's kits that the player owns. Players without such a kit can't open
-  // it.
+  // The second page shows the publisher's kits that the player owns.
   Ui<Node> scrollRect{this, "scrollRect"};
   Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
   Ui<VmButton> specialBtn{scrollRect, "specialBtn"}, tavelorBtn{scrollRect, "tavelorBtn"};
@@ -186,7 +184,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // The first change of name is free. Only the server knows the price of the next change.
+  // Only the server knows the price of a new name.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;
@@ -211,7 +209,7 @@ Task<> openSettings() {
 }
 ROUTE(Settings, openSettings);
 
-// Some settings are hidden, because they have no effect in a terminal.
+// The hidden settings have no effect in a terminal.
 LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
        {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
        {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", hiddenLabel},

@@ -21,7 +21,7 @@ struct SpecialTeamView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> title{this, "title"}, specialSuitTxt{this, "specialSuitTxt"};
   Ui<Image> suitImg{this, "suitImg"};
-  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // `sel` is shown if the club wears the kit
+  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};
   Ui<VmButton> setBtn{this, "setBtn"}, cancelBtn{this, "cancelBtn"};
   Ui<Text> setBtnTxt{setBtn, "setBtnTxt"}, cancelBtnTxt{cancelBtn, "cancelBtnTxt"};
 };
@@ -61,7 +61,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     close();
   }
 
-  // Restores the club's own crest before announcing the change of kit, because listeners also show the crest.
+  // Restores the crest first, because listeners to the change of kit also show it.
   Task<> takeOff() {
     const Reply off = co_await req::useSpecificTeam(kit, false);
     if (!off.success) co_return;

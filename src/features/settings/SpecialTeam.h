@@ -1,5 +1,5 @@
-// Shows one of the publisher's kits that the player has bought. The player can switch between this kit and
-// his club's own kits. The crest changes with the kit.
+// Lets the player switch between one of the publisher's kits and his club's own kits. The crest changes with
+// the kit.
 #pragma once
 
 #include "tessel/Screen.h"

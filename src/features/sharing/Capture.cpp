@@ -12,7 +12,7 @@ namespace {
 
 constexpr int leastCorner = 177;  // minimum size of the corner image in pixels
 constexpr double partOfScreen = 0.2;
-constexpr const char *name = "share", *kind = "png";  // each picture replaces the previous picture
+constexpr const char *name = "share", *kind = "png";  // each picture replaces the previous one
 constexpr const char* heading =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 
@@ -31,8 +31,6 @@ std::string keep(const Picture& shot) {
 
 }  // namespace
 
-// Pastes `image` into the corner. A large image is scaled to a fifth of the screen, but at least to the
-// minimum size.
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
   Picture shot = screen(), corner = loadPicture(image);

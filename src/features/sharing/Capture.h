@@ -10,12 +10,11 @@ namespace club::sharing {
 inline constexpr Size screenSize{1334, 750};           // pixels
 inline constexpr const char* pictures = "screenshot";  // folder
 
-// Saves a picture of the screen with the picture `image` in the lower left corner. Returns the path of the
-// new file, or "" if `image` is empty or saving fails.
+// Saves a picture of the screen with `image` in the lower left corner. Returns the file's path, or "" if
+// there is none.
 std::string capture(const std::string& image);
 
-// Saves a picture of the screen with a heading and a QR code for `text`. Throws if the text is too long for a
-// code.
+// Saves a picture of the screen with a QR code for `text`. Throws if the text is too long.
 void captureWithQRText(const std::string& text);
 
 }  // namespace club::sharing

@@ -1,4 +1,4 @@
-// The dialog in which the player selects where to share a picture. Each edition has its own platforms.
+// The dialog for sharing a picture. Each edition has its own platforms.
 #pragma once
 
 #include <string>
@@ -27,7 +27,6 @@ class ShareSdkDialogView : public DialogView {
   virtual void shareTo(const char* platform);
 
  private:
-  // `normalObj` is shown until the player has shared today's first picture, then `finishObj`
   Ui<Node> finishObj{this, "finishObj"}, normalObj{this, "normalObj"};
   Scope listeners_{this};
 };

@@ -1,5 +1,4 @@
-// Shares a picture of the screen or of the whole club, with a few words. Most editions add a QR code that
-// leads to the game. The publisher's software sends the picture to the selected platform.
+// Shares a picture of the screen or of the whole club. Most editions add a QR code that leads to the game.
 //
 //   go(Share, "GachaFW", card.getName());  // the occasion, and a name for the text
 #include <algorithm>
@@ -29,8 +28,7 @@
 namespace club::sharing {
 namespace {
 
-// Keys of the texts for one occasion. `longText` and `shortText` appear on the picture, and `longText` may
-// contain a name. `besideIt` is sent with the picture.
+// `longText` and `shortText` appear on the picture, and `besideIt` is sent with it.
 struct Occasion {
   std::string_view name;
   const char *longText, *shortText, *besideIt;
@@ -118,7 +116,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Returns a timestamp that shows the server's time (UTC+8) when it is converted to the device's time zone.
+// This timestamp shows the server's time (UTC+8) in the device's time zone.
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(gameClock().epoch);
@@ -142,7 +140,6 @@ std::string getColdUpdateURL() {
   return link;
 }
 
-// Saves a picture of `shown`. Returns the path of the file, or "" if the device has no space left.
 std::string takePicture(const Node& shown, Size size) {
   Picture shot = screenshotOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
   if (!edition("lang_orv")) {

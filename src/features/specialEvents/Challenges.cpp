@@ -1,4 +1,3 @@
-// The challenges of an event, on tabs: requirements, rewards, and the reason if a challenge is locked.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -39,7 +38,7 @@ struct ChallengesView : View {
   Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
   Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
   Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
-  Ui<Text> whyNot{this, "whyNot"};  // replaces the button's label if the player can't start the challenge
+  Ui<Text> whyNot{this, "whyNot"};
   Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
 
   void initView(const Challenge& challenge, std::optional<double> power) {
@@ -81,7 +80,7 @@ struct ChallengesView : View {
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Challenge shownChallenge;
-  std::optional<double> power;  // power of the line-up in this challenge; absent until the server has replied
+  std::optional<double> power;  // of the line-up; absent until the server has replied
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });
@@ -124,8 +123,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
       turnTo(selected());
   }
 
-  // Selects and shows a challenge. Requests the team's power every time, because the line-up may have
-  // changed.
+  // Requests the team's power every time, because the line-up may have changed.
   void turnTo(const Challenge& challenge) {
     select(challenge);
     shownChallenge = challenge;

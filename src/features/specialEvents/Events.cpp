@@ -1,4 +1,4 @@
-// All special events as a row of flags: open events, then events that open next, then the others.
+// All special events in a row: open events first, then those that open next.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -21,8 +21,6 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Imag
                   flags = pictures + "Flag";
 constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
 
-// The flag of an event. Each event has a coloured flag for the time when it is open, and a dark flag for all
-// other times.
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
 
@@ -68,7 +66,7 @@ REGISTER_VIEW(RulesDialog, "", rules);
 struct EventsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<EventItem, SpecialEvent>> events{this, "events", flagCells};
-  Ui<Node> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};  // shown if there are more events
+  Ui<Node> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};
   Ui<VmButton> helpBtn{this, "helpBtn"};
 
   void update() override {

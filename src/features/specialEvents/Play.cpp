@@ -1,4 +1,3 @@
-// Plays a challenge, or collects its rewards without a match.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
@@ -7,7 +6,7 @@
 namespace club::specialEvents {
 namespace {
 
-// Grants and shows the rewards. Listeners have already processed the rest of the reply.
+// Also grants the rewards
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
   showDrops(settlement);
@@ -15,7 +14,6 @@ void showWon(const Value& settlement) {
 
 }  // namespace
 
-// Plays the match. After a complete match, selects the event's next challenge.
 Task<> play(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);

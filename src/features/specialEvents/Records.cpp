@@ -1,5 +1,4 @@
-// Managers who cleared a challenge: the manager with the weakest team, and the latest managers. The player
-// can view their line-ups and watch their matches.
+// Managers who cleared a challenge: the one with the weakest team, and the latest ones.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

@@ -39,7 +39,6 @@ void takeAll(const Reply& events) {
   announce(Changed);
 }
 
-// The reply to a match or a sweep contains only the changes.
 void takeChanges(const Value& changes) {
   if (!record().isRecord()) return;
   for (const char* part : {"list", "typeList", "video"})
@@ -65,8 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Returns the number by which an event's challenges are sorted: the last two digits of the id, or 2.5 for
-// "2_5".
+// Sorts by the last two digits of the id; "2_5" counts as 2.5.
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');

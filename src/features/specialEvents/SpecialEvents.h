@@ -1,11 +1,9 @@
-// Special events. Each event has several challenges and its own line-up. Footballers who don't suit the event
-// are weaker there.
+// Special events, each with several challenges and its own line-up. Footballers who don't suit an event are
+// weaker there.
 //
 //   const Challenge hard{"203"};
 //   if (hard.cleared()) ...
 //   for (const Challenge& each : hard.event().challenges()) ...
-//
-// Events and challenges hold only an id. They read the tables and the server's record.
 #pragma once
 
 #include <optional>
@@ -33,10 +31,10 @@ struct Challenge {
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Returns why a team with this power can't play the challenge, or "". Without `power`, checks only the
+  // Returns why a team with this power can't play the challenge, or "". Without `power`, only checks the
   // other conditions.
   std::string refusalReason(std::optional<double> power) const;
-  Value records() const;  // records of managers who cleared the challenge: {minPower, latest}
+  Value records() const;  // managers who cleared the challenge: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
 };
@@ -46,7 +44,7 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // row of any challenge of the event; all these rows have the same titles
+  Value row() const;            // of any of its challenges, which all have the same titles
   bool requiresSkill() const;   // false if the event is for footballers of certain nations
   std::string picture() const;  // part of the names of the event's pictures
   int tries() const;            // attempts left for all challenges together
@@ -59,11 +57,9 @@ Value nextOpeningAt();                  // absent if unknown
 int winsNeededForSweep();
 int vipLevelForSweep();
 
-// The challenge that the screen shows or will show next
 Challenge selected();
 void select(const Challenge& challenge);
 
-// Returns an event's line-up from the server's reply, or an empty line-up if the reply is empty.
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
 // Run these tasks without an owner: `launch(play(challenge))`.

@@ -1,5 +1,4 @@
-// The stickers on a card, and stickers in the bag that fit the card. In the album, the screen shows all
-// stickers that exist for the card.
+// The stickers on a card, and stickers in the bag that fit the card.
 #include <algorithm>
 #include <tuple>
 

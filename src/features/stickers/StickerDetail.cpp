@@ -1,4 +1,4 @@
-// The details of a sticker. The player can put the sticker on a card, take it off, or split a duplicate.
+// A sticker's details. The player can put it on a card, take it off, or split a duplicate.
 #include <algorithm>
 #include <tuple>
 
@@ -58,7 +58,7 @@ struct PasterDetailView : DialogView {
 
 struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   CardPasterModel sticker;
-  Value pcid;  // the card that has this sticker; absent if it isn't on a card
+  Value pcid;  // the card with this sticker, or absent
 
   void init() override {
     view->btnSkill->onClick([this] {

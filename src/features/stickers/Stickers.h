@@ -1,5 +1,5 @@
-// Helpers for all screens about stickers. Successful requests update the player's stickers and cards
-// automatically, before the screen continues.
+// Helpers for screens about stickers. Replies to requests update the player's stickers and cards
+// automatically.
 #pragma once
 
 #include "game/card/CardPasterModel.h"
@@ -24,7 +24,7 @@ struct SkillButton : VmButton {
   Ui<Image> skillIcon{this, "skillIcon"};
   Ui<Text> skillName{this, "skillName"};
 
-  void initView(const CardPasterModel& sticker);  // hides the button for honour stickers, which have no skill
+  void initView(const CardPasterModel& sticker);  // hidden for honour stickers, which have no skill
 };
 
 GameItem toGameItem(const CardPasterModel& sticker);

@@ -1,5 +1,4 @@
-// The agent, who is available on some days. He sells footballers for diamonds, and exchanges two cards for
-// one.
+// The agent, who sells footballers and exchanges two cards for one.
 #include "features/store/Pages.h"
 #include "features/store/TimeBadge.h"
 #include "host/Labels.h"

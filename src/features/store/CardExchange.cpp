@@ -1,5 +1,4 @@
-// The player gives away two cards and gets another copy of a card that he owns. All three must have the same
-// quality. The number of exchanges per day is limited.
+// Exchanges two cards for another copy of a card that the player owns. All three must have the same quality.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -44,8 +43,7 @@ Value targets() {
   return pcids;
 }
 
-// Returns why the player can't give this card away, or absent if he can. An empty text means that the card's
-// lock already shows the reason.
+// Returns absent if the player can give the card away, and "" if the card's lock already shows why not.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");
@@ -69,9 +67,9 @@ struct Place : VmButton {
 struct ExchangeView : View {
   Ui<Place> target{this, "btnTarget"};
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
-  Ui<Node> exchangeTip{this, "exchangeTip"};  // explains the next step
+  Ui<Node> exchangeTip{this, "exchangeTip"};
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the slot or slots that the player should fill next
+  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the slots to fill next
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 
@@ -109,7 +107,6 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
   void onNewDay() override { whileShown.run(countAgain()); }
 
-  // Updates the number of exchanges that are left, and keeps the selected cards.
   Task<> countAgain() {
     co_await aheadRequest();
     showCount();

@@ -1,4 +1,3 @@
-// A gift box from the server's record, and the dialogs that sell gift boxes.
 #pragma once
 
 #include <string>

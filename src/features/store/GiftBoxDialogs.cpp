@@ -1,5 +1,4 @@
-// Dialogs that sell gift boxes for real money or black diamonds. A box can also be a month card with daily
-// gifts, or a club's kits and home page.
+// Dialogs that sell gift boxes and month cards for real money or black diamonds.
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "features/store/GiftBox.h"
@@ -61,8 +60,8 @@ struct BoxView : DialogView {
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
-  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // shown if the price is in black diamonds
-  Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button if the box can't be bought
+  Ui<Image> bdkPay{confirmBtn, "bdkPay"};
+  Ui<Node> disableBtn{this, "disableBtn"};
 
   void initView(const GiftBoxOffer& box) {
     title->set(box.name());
@@ -89,7 +88,6 @@ struct BoxCtrl : CtrlOf<V> {
     box = BoxDetail.read(this->args);
     this->view->initView(box);
   }
-  // After a purchase that raises the VIP level, a message about the new level replaces this dialog.
   void onEnterScene() override {
     this->whileShown.on(VIPLevelUp, [this](int level) {
       this->view->close();
@@ -116,7 +114,6 @@ struct BoxCtrl : CtrlOf<V> {
   }
 };
 
-// An ordinary gift box, which may also contain a club's kits and home page
 struct GiftBoxView : BoxView {
   Ui<Text> residualTime{this, "residualTime"}, desc{this, "desc"}, firstLine{this, "firstLine"},
       secondLine{this, "secondLine"};

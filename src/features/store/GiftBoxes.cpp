@@ -1,4 +1,3 @@
-// The store's page with gift boxes
 #include <algorithm>
 #include <string>
 #include <utility>
@@ -21,7 +20,6 @@ namespace {
 
 constexpr const char* starter = "com.pellory.manager.item_starter";  // recommended for a first purchase
 
-// Returns the gift boxes, with sold-out boxes at the end. Leaves out expired boxes.
 std::vector<GiftBoxOffer> boxesIn(const Value& list) {
   std::vector<GiftBoxOffer> boxes;
   for (const Value& record : toList(list).items()) {

@@ -1,5 +1,4 @@
-// The honour store, a page of the mall. Each box costs honour diamonds and a second currency. From VIP level
-// 14 on, players also earn honour diamonds when they buy diamonds.
+// The honour store, a page of the mall. Each box costs honour diamonds and a second currency.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

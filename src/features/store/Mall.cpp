@@ -1,5 +1,4 @@
-// The mall. Its first page sells items for diamonds. Other pages exchange pieces for cards and stickers, and
-// players from VIP level 14 on can also open the honour store.
+// The mall: items for diamonds, cards and stickers for pieces, and the honour store from VIP level 14 on.
 #include <algorithm>
 
 #include "core/Config.h"
@@ -30,8 +29,8 @@ constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
 // ---- Goods ----
 
 struct Item {
-  Value id, row;  // row of the `Mall` table
-  Value sold;     // the server's record: {cnt, isFirst}
+  Value id, row;
+  Value sold;  // the server's record: {cnt, isFirst}
 
   int bought() const { return sold["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
@@ -49,7 +48,6 @@ struct Item {
   }
 };
 
-// Leaves out items that the tables don't contain.
 std::vector<Item> itemsIn(const Value& sold) {
   std::vector<Item> items;
   for (const auto& [id, entry] : sold.entries())

@@ -1,4 +1,4 @@
-// The footballers that the agent sells. A few times per day, the player can pay diamonds for new offers.
+// The footballers that the agent sells. The player can pay for new offers a few times a day.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -82,7 +82,6 @@ struct MysteryView : View {
   }
 };
 
-// Requests the offers whenever the page opens.
 struct MysteryCtrl : CtrlOf<MysteryView> {
   Offers shop;
 
@@ -113,8 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       take(co_await buy(req::buyMystery(index)));
   }
 
-  // Checks the offer again, because the request contains only its index, and another footballer may have this
-  // index now.
+  // The request only contains the index, and another footballer may have this index now.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;

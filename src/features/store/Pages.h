@@ -1,5 +1,4 @@
-// The store's tab pages, which load their own data. `Shop` passes its extra arguments to the first page that
-// it opens.
+// The store's tab pages. `Shop` passes its extra arguments to the first page that it opens.
 #pragma once
 
 #include <string>
@@ -10,7 +9,7 @@
 namespace club::store {
 
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
-// `at` can be "firstPay", which highlights the box for the first purchase
+// "firstPay" highlights the box for the first purchase.
 inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to
 // one type of sticker.
@@ -25,7 +24,7 @@ std::string countText(int left, int most);  // "2 / 3", in red if none are left
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
-// Sent with whether the button for draws needs a red dot
+// Whether the button for draws needs a red dot
 inline constexpr Event<bool> DrawRedDotChanged{"Gacha_RedPoint"};
 
 }  // namespace club::store

@@ -1,4 +1,4 @@
-// The store, with tabs for draws, gift boxes, the mall and the agent, who is available on some days.
+// The store, with tabs for draws, gift boxes, the mall and the agent.
 #include "game/requests/Store.h"
 
 #include <algorithm>
@@ -21,7 +21,7 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // days for which a new club's store opens with the gift boxes
+constexpr double newClubDays = 7;  // a younger club's store opens with the gift boxes
 
 // The object names of the buttons for draws and gift boxes are swapped.
 struct Tab {
@@ -34,7 +34,6 @@ constexpr Tab tabs[] = {
     {"agent", "agent", Agent.path},
 };
 
-// The server's data about today's store
 struct Today {
   Value record;
 
@@ -53,7 +52,6 @@ struct StoreView : View {
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> agentTimelimit{menu, "agentTimelimit"};
-  // The dot is on the button for draws, which has the object name `giftBox`
   Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};
   Ui<Node> page{this, "page"};
 
@@ -100,7 +98,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
-  Value draw;  // saved state of the page for draws: the kind of draw that the player selected last
+  Value draw;  // saved state of the page for draws
   PageHost pages;
 
   Task<> askForDay() {

@@ -1,5 +1,4 @@
-// The remaining time of an offer in days, hours or minutes. With less than a day left, the badge is hidden at
-// full hours, for instance at "3 hours 0 minutes".
+// The remaining time of an offer. On the last day, the badge is hidden at full hours.
 #pragma once
 
 #include <string>

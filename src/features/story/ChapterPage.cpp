@@ -18,7 +18,7 @@ namespace {
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
-// Returns the positions of a stage box and of the arrow that follows it.
+// The positions of a stage and of the arrow that follows it
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace
@@ -58,7 +58,7 @@ Task<> StageBox::open() {
   cupGray->hide();
 }
 
-// A stage that has just been unlocked starts with grey pictures, and the animation colours them.
+// A newly unlocked stage starts with grey pictures, which the animation colours.
 void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
   cupBox->show(isOpen);
   for (const auto& logo : {&*teamLogo, &*teamLogoGray})

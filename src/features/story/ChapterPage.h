@@ -9,7 +9,6 @@
 
 namespace club::story {
 
-// A dialog that lists all chapters
 inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
 constexpr size_t stagesPerGroup = 8;
@@ -30,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // the stage that looks locked, or whose unlocking is being animated
+  Stage lockedStage_;  // looks locked, or is being unlocked
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };
@@ -45,7 +44,7 @@ struct StageGroup : View {
 };
 
 struct PageDot : View {
-  Ui<Node> mark{this, "mark"};  // marks the visible group
+  Ui<Node> mark{this, "mark"};
 };
 
 class ChapterPage : public View {

@@ -1,4 +1,4 @@
-// All chapters with their stars. The player can select an unlocked chapter and open it on the map.
+// All chapters with their stars. Unlocked chapters can be opened on the map.
 #include <algorithm>
 
 #include "core/Config.h"
@@ -35,7 +35,6 @@ struct ChapterItemBox : View {
   void showStars(const Chapter& chapter);
 };
 
-// Returns the title with each word on its own line. The edition "lang_orv" keeps it on one line.
 std::string titleOf(const Chapter& chapter) {
   std::string title = chapter.row()["title"].text();
   if (!edition("lang_orv")) std::ranges::replace(title, ' ', '\n');

@@ -21,7 +21,7 @@ struct Panel : DialogView {
     animation = Animation::None;
     btnContinue->onClick([this] { heard.give(true); });
   }
-  void onDestroy() override { heard.give(false); }  // ends the wait for the player if the screen closes
+  void onDestroy() override { heard.give(false); }  // ends the wait if the screen closes
   bool onBack() override { return true; }           // only the button continues
 };
 

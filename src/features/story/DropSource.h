@@ -11,7 +11,7 @@ namespace club::story {
 
 struct DropSource : View {
   struct Options {
-    bool opensStage = false;     // false: the row only names the stage
+    bool opensStage = false;
     std::string equipment = {};  // the wanted item; the map shows how many fragments are missing
   };
   void initView(const std::string& stage, const Options& options);

@@ -17,7 +17,7 @@ namespace club::story {
 namespace {
 
 constexpr double turning = 0.6;   // seconds to turn a page
-constexpr double flashing = 3.0;  // seconds for which the letters button flashes
+constexpr double flashing = 3.0;  // seconds
 
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
@@ -32,15 +32,14 @@ struct MapView : View {
       playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
       commonTip{playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
   Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
-  Ui<Node> letterTip{this, "letterTip"};  // explains the letters
+  Ui<Node> letterTip{this, "letterTip"};
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
-  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the menu bar while the player visits a single stage
+  Ui<VmButton> homeBtn{this, "homeBtn"};
 
   MapView() { playerLetterFlash->hide(); }
 };
 
 struct MapCtrl : CtrlOf<MapView> {
-  // Requests the story's progress if the client doesn't know any stages yet.
   Task<> aheadRequest() override {
     if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
   }

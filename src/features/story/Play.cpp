@@ -31,7 +31,7 @@ void lost(const Value& settlement) {
   launch(showDropsAfter(untilDrops, grantDrops(settlement)));
 }
 
-// Removes the currencies, because the dialog shows only items, cards and experience.
+// The dialog shows only items, cards and experience.
 Value withoutCurrencies(const Value& reward) {
   const Value rest = Value::record();
   for (const auto& [kind, received] : reward.entries())
@@ -39,7 +39,7 @@ Value withoutCurrencies(const Value& reward) {
   return rest;
 }
 
-// Grants everything before showing the result, because the next match may interrupt the dialogs.
+// Grants everything first, because the next match may interrupt the dialogs.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
   const Value drops = grantDrops(settlement);
@@ -51,7 +51,6 @@ Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
-// If the manager has reached a new level, shows this level, and then the features that it unlocks.
 Task<> tellOfNewLevel(LevelNoticePause& notices) {
   const Deferred<bool> told;
   const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });
@@ -60,7 +59,6 @@ Task<> tellOfNewLevel(LevelNoticePause& notices) {
 }
 
 void showLetters() {
-  // The player may have opened the letters already
   const bool isOpen =
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;

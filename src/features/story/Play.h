@@ -1,4 +1,3 @@
-// Plays a stage: requests the match, shows the result, and introduces the next stage.
 #pragma once
 
 #include "features/story/Story.h"
@@ -7,15 +6,13 @@
 
 namespace club::story {
 
-// Run this task without an owner, as in `launch(play(stage))`, because the map closes during the match.
+// Needs `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// Shows the dialogue that precedes a stage's match, unless the stage is locked or the player has already
-// heard it.
+// Shows the dialogue before a stage's match, unless the stage is locked or the player has heard it.
 Task<> introduce(Stage stage);
 
-// Shows the news after a match or a sweep: a new manager level, then the animation and dialogue of a stage
-// that has been unlocked, then new letters.
+// Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
 Task<> announceUnlocks(LevelNoticePause& notices);
 
 Task<> showNewLetter();  // if the map is open, the letter flies to its button

@@ -59,7 +59,6 @@ StagePage::StagePage() {
       using namespace QuestPlotShowPos;
       if (stage.read() == MATCH_STAGE_FIRST) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
-      // The dialogue after the match is available only after a win
       if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
@@ -176,8 +175,7 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// Returns the number of sweeps for the second button, which is ten or less. It depends on today's remaining
-// attempts, and on the missing pieces of the wanted item.
+// For the second button. The number is lower if the wanted item needs only a few more pieces.
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;

@@ -1,4 +1,4 @@
-// The right page of the map: one stage and everything that the player can do there
+// The right page of the map: the selected stage.
 #pragma once
 
 #include "features/story/Story.h"

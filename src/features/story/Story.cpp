@@ -160,7 +160,7 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
-// Returns the stage that a visit shows if the requested stage is locked.
+// The stage that a visit shows if the requested one is locked
 Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
 
 }  // namespace
@@ -196,8 +196,7 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-// Ends a visit. Without a visit, selects the chapter's next uncleared stage instead, so that the map opens
-// there next time.
+// Outside a visit, the map will open at the chapter's next uncleared stage.
 void leaveMap() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};

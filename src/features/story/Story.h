@@ -1,13 +1,11 @@
-// The story: chapters of stages, each with a match against a computer club. This file has the player's
-// progress and his position on the map.
+// The story: chapters of stages, each with a match against a computer club.
 //
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
 //   go(StoryMap, stage.id);                      // a visit to that stage
 //   if (story::goTo(Chapter{3})) ...             // on the map; shows a toast if the chapter is locked
 //
-// Stages and chapters only hold ids. They read the tables and the server's record, so they are always up to
-// date.
+// Stages and chapters only hold ids, so they are always up to date.
 #pragma once
 
 #include <functional>
@@ -24,7 +22,7 @@ inline constexpr StoreKey QuestInfo{"questInfo"};
 
 namespace club::story {
 
-// Sent when the map must be updated, for instance after a change of progress or after `goTo`
+// Sent when the map must be updated
 inline constexpr Event<> Changed{"Story_Changed"};
 
 // Sent when the player selects a stage on the map or starts its match
@@ -40,13 +38,13 @@ struct Stage {
   Chapter chapter() const;
   int index() const;  // index in its chapter, from 0; -1 without a chapter
   bool isSpecial() const { return row()["special"].num() == 1; }
-  std::vector<std::string> conditions() const;  // conditions for the stars
+  std::vector<std::string> conditions() const;  // for the stars
 
   bool isOpen() const;
   bool cleared() const { return stars() > 0; }
   int stars() const;
   int tries() const;  // attempts left today
-  int read() const;   // the last dialogue that the player has heard: a `QuestPlotShowPos`
+  int read() const;   // last dialogue heard: a `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };
@@ -60,7 +58,7 @@ struct Chapter {
   std::vector<Stage> stages() const;
   bool isOpen() const;
   bool cleared() const;
-  Stage frontier() const;  // the first stage that isn't cleared, or the last stage
+  Stage frontier() const;  // the first uncleared stage, or the last stage
 
   bool operator==(const Chapter&) const = default;
 };
@@ -68,38 +66,35 @@ struct Chapter {
 Chapter finalChapter();     // the last chapter that the client offers
 Chapter frontierChapter();  // the last unlocked chapter
 inline Stage frontier() { return frontierChapter().frontier(); }
-// Returns how many stages the player must clear to unlock this stage; 0 if it is already unlocked.
+// Returns how many stages the player must clear to unlock this one.
 int stagesUntil(const Stage& stage);
 
-void take(const Value& stages);  // updates the progress with a part of a reply: {stage id: changed fields}
+void take(const Value& stages);  // {stage id: changed fields}, from a reply
 
 // ---- Position on the map ----
 
-// The map shows the selected stage and its chapter.
 Stage selected();
 void select(const Stage& stage);
 inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
 bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
-// A visit opens one stage, possibly because the player needs an item that he can win there. It doesn't change
-// the normal position on the map.
+// A visit to one stage, for instance to win an item, doesn't change the normal position on the map.
 struct Visit {
   Stage stage;
   std::string equipment;
 };
-const Visit& visit();  // has no stage if the player isn't on a visit
+const Visit& visit();  // has no stage outside visits
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();
 void leaveMapForHome();  // the map will next open at the first uncleared stage
 
-// Runs `change`. If it unlocks a stage, selects this stage. The map shows the stage as locked until
-// `finishUnlock` is called, after the notices about a new level.
+// Selects a stage that `change` unlocks. The map shows this stage as locked until `finishUnlock` is called.
 void keepFrontierSelected(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();
-bool& hasWaitingLetters();  // whether `announceUnlocks` should show new letters, because a stage was unlocked
+bool& hasWaitingLetters();  // whether `announceUnlocks` should show new letters
 
 }  // namespace club::story

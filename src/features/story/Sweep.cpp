@@ -25,7 +25,6 @@ constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
 constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
 
-// A row of the result, with the reward of one win or of all wins
 struct Bar {
   int number = 0;
   Value contents;
@@ -70,12 +69,10 @@ struct SweepOnceView : SweepView {
 };
 REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
 
-// Shows the rewards one by one. The player can't scroll the list until all rewards are visible.
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
-  // A terminal shows all rewards immediately, so that the player can't close the dialog before the last one
-  // appears.
+  // A terminal shows all rewards immediately, so that the player doesn't miss any.
   static Task<> pauseForPictures() {
     if (host().options().showsPictures) co_await seconds(untilNextBar);
   }
@@ -101,8 +98,7 @@ REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/Sw
 Value energyLeft(const Reply& swept) { return {{"sp", swept.val["info"]["sp"]}}; }
 COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft});
 
-// Grants the reward before updating the progress, because the update redraws the map, which must show the
-// reward.
+// Grants the reward first, because updating the progress redraws the map.
 void takeSweep(const Value& swept) {
   keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
   take(swept["questInfo"]);

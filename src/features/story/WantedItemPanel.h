@@ -1,14 +1,13 @@
-// Shows how many fragments of the wanted item are missing. The panel is part of a result dialog, and appears
-// if the reward contained the item or its fragments.
+// Shows how many fragments of the wanted item are missing, if the reward contained the item or its fragments.
 #pragma once
 
 #include "tessel/View.h"
 
 namespace club::story {
 
-inline constexpr Color lockedTint{0, 1, 1};  // colour of locked or unearned pictures
+inline constexpr Color lockedTint{0, 1, 1};
 
-int pieceCountFor(const std::string& equipment);  // number of fragments for one item
+int pieceCountFor(const std::string& equipment);
 
 struct WantedItemPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};

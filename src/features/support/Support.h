@@ -1,4 +1,3 @@
-// Terms of use, and help from the publisher
 #pragma once
 
 #include "tessel/Screen.h"

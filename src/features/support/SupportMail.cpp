@@ -18,8 +18,7 @@ constexpr const char* opening =
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
-// Facts about the device that the e-mail contains: the text key of the fact's label, and the native event
-// that returns the fact
+// Facts about the device: the label's text key, and the native event that returns the fact
 constexpr struct {
   const char *text, *question;
 } facts[] = {
@@ -28,7 +27,7 @@ constexpr struct {
     {"mail_suffix_appVerName", "SDK_GetAppVerName"},
 };
 
-// Encodes spaces as "%20", because mail programs would show a "+" as a plus sign.
+// Mail programs would show a "+" as a plus sign.
 std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
 
 std::string letter() {

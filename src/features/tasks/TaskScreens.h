@@ -1,4 +1,4 @@
-// Links tasks to the screens on which players do them. The task lists and the carnival have their own tables:
+// Links tasks to the screens where players do them:
 //
 //   const TaskScreen screens[] = {{2310, TransferMarket, "transfer"}, ...};
 //   if (const TaskScreen* screen = findTaskScreen(screens, task.id())) goToTask(*screen);

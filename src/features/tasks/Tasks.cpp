@@ -1,5 +1,4 @@
-// The player's tasks: for beginners, for each day, and for the whole career. Most unfinished tasks have a
-// button that opens the right screen.
+// The player's tasks: for beginners, for each day, and for the whole career.
 #include <algorithm>
 #include <tuple>
 
@@ -37,9 +36,9 @@ constexpr int trainSomebody = 2315, trainingPage = 2, shareAMoment = 3001;
 
 struct Kind {
   int type;
-  const char *tab, *group;  // `group`: the kind's name in the server's record
+  const char *tab, *group;  // `group`: name in the server's record
 };
-// The tabs from left to right. A new dialog opens the first tab with a finished task, if there is one.
+// From left to right. The dialog opens the first tab with a finished task, if there is one.
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
@@ -60,7 +59,7 @@ const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
 // ---- A task ----
 
 struct Assignment {
-  static constexpr int Finished = 0, Received = 1;  // in all other states, the task isn't finished
+  static constexpr int Finished = 0, Received = 1;  // any other state means unfinished
 
   Value record;
   Value row = tables()["SystemReward"][record["rewardID"].text()];
@@ -68,7 +67,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // Returns whether this is a daily reward that the player has bought for several days.
+  // A daily reward that the player has bought for several days
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
@@ -76,7 +75,6 @@ struct Assignment {
   }
   bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
 
-  // Returns the reward. For the task with sweep tickets, their number depends on the VIP level.
   Value contents() const {
     if (id() != sweepTickets) return row["contents"];
     const Value items = row["contents"]["item"].clone();
@@ -86,7 +84,7 @@ struct Assignment {
   }
 };
 
-// Returns the tasks whose reward hasn't been collected. A chain of tasks shows only its next task.
+// A chain of tasks shows only its next task.
 std::vector<Assignment> openIn(const Value& group) {
   std::vector<Assignment> open;
   for (const Value& record : group["list"].items())
@@ -210,7 +208,7 @@ struct TasksView : DialogView {
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
-  const Kind* kind = nullptr;  // null before the first selection
+  const Kind* kind = nullptr;
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
@@ -245,7 +243,6 @@ struct TasksCtrl : CtrlOf<TasksView> {
     refresh();
   }
 
-  // Keeps the current tab unless it has disappeared.
   void show() {
     const bool hasNew = isOpen(kinds[0]);
     for (size_t index = 0; index < std::size(kinds); ++index)

@@ -35,8 +35,7 @@ struct HubView : View {
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
-  // The player can turn the page only if the quiz is unlocked. Otherwise, the content stays in the position
-  // of the second page.
+  // Without the quiz, there is only the second page.
   void showPage(bool isSecond) {
     const bool hasTwo = tries().isQuizOpen();
     contentTrans->position.x = isSecond ? secondPage : 0;

@@ -54,7 +54,7 @@ struct OutcomeView : View {
     showGains(outcome["reward"]);
   }
 
-  // The board has room for two skills. If a card gains more than two, only the first is shown.
+  // With more than two gains, only the first is shown.
   void showGains(const Value& gains) {
     const bool areTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);
@@ -73,7 +73,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
     whileShown.run(waitForLastTaps());
   }
 
-  // Ignores touches for a moment, because the player may still be tapping quickly after a drill.
+  // The player may still be tapping quickly after a drill.
   Task<> waitForLastTaps() {
     const InputLock tapping{this};
     co_await seconds(lastTaps, Clock::Real);

@@ -1,5 +1,4 @@
-// The quiz: ten questions about football, with ten seconds for each. The server checks the answers and sends
-// the ranking at the end.
+// The quiz: questions about football, with ten seconds for each.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -24,7 +23,7 @@ constexpr double pause = 1;  // seconds to read the correct answer
 constexpr int forSuccess = 4, forBigSuccess = 8;
 
 constexpr struct {
-  int from;  // number of seconds left at which the bar gets this look
+  int from;  // seconds left when the bar gets this look
   const char* look;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 
@@ -68,7 +67,6 @@ struct QuestionBoard : View {
     for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(request["option"][i]);
   }
 
-  // Shows one bar for each second that is left.
   void showTime(int left) {
     time->set(trans("time_second", left));
     for (int i = 0; i < answerTime; ++i) {
@@ -82,7 +80,7 @@ struct QuestionBoard : View {
   void showAnswer(int chosen, const Value& judged) {
     const int right = judged["answer"].toint();
     const bool isRight = judged["isCorrect"].isTrue();
-    // The server rejects a correct answer that arrives too late. Such an answer isn't marked as wrong.
+    // A correct answer that arrives too late isn't marked as wrong.
     if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
     if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
   }
@@ -146,7 +144,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
   void refresh() override { view->showPart(*view->ruleArea); }
 
-  // Blocks the back key during the quiz, because leaving would end it.
+  // Leaving would end the quiz.
   bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {
@@ -169,7 +167,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
     go(Outcome, settled["result"]);
   }
 
-  // Asks one question. If the request fails, the player can answer again, or leave with the back button.
+  // If the request fails, the player can answer again or leave.
   Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);

@@ -1,4 +1,3 @@
-// Rankings for each drill and for the quiz, with the player's own rank on top
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/training/Training.h"
@@ -95,12 +94,11 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->ranks->fill = [this](RankRow& row, const Value& manager) {
       row.result->initView(discipline, manager);
     };
-    view->own->hide();  // hidden until the first table arrives
+    view->own->hide();
   }
   void refresh() override { whileShown.run(load(discipline, savedState)); }
   Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
 
-  // Changes the tab only when its table has arrived, so that a failed request changes nothing.
   Task<> load(Discipline next, Value place = {}) {
     const Reply told = co_await req::littleGameRankInfo(int{next.kind});
     if (!told.success || !told.val.isRecord()) co_return;

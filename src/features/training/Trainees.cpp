@@ -1,5 +1,4 @@
-// Selects a card for a training session. The player can play the drill, or use an attempt to train the card
-// without playing.
+// Selects a card for a training session. The player can play the drill or skip it.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -32,8 +31,7 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Returns whether any skill can improve, even a locked one. A card that can improve only locked skills is in
-// the list, but can't train yet.
+// Also counts locked skills. A card that can only improve those is in the list, but can't train yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(
@@ -47,8 +45,6 @@ bool mayTrain(const CardModel& card, const Value& positions) {
          });
 }
 
-// Returns the cards that the list shows: starters first, then the bench, then all others. Each group begins
-// with the strongest cards.
 Value traineesFor(const Discipline& discipline) {
   const Value team = PlayerTeamsModel().getCurrentTeam(),
               positions = tables()["LittleGame"][discipline.gameID]["positionLimit"];
@@ -96,8 +92,8 @@ struct TraineesView : DialogView {
   Ui<Text> trainDesc{this, "trainDesc"};
   Ui<PickList<TraineeFrame>> cards{this, "scroll",
                                    Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
-  Ui<Node> hintText{this, "hintText"};                   // shown if no card can train
-  Ui<Image> trainPlayerImage{this, "trainPlayerImage"};  // shown until a card is selected
+  Ui<Node> hintText{this, "hintText"};
+  Ui<Image> trainPlayerImage{this, "trainPlayerImage"};
   Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};

@@ -1,5 +1,5 @@
-// The training base improves a card's skills with four drills on the pitch and a quiz. The drills share a few
-// attempts per day, and the quiz has its own attempts.
+// The training base, where cards improve their skills in four drills and a quiz. The drills share a few
+// attempts per day, and the quiz has its own.
 #pragma once
 
 #include <algorithm>
@@ -15,11 +15,11 @@ enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // the server's 
 
 struct Discipline {
   Kind kind;
-  const char* gameID;  // id in the table `LittleGame`, which contains the grades
+  const char* gameID;  // id in the table `LittleGame`
   const char* name;
   const char *rankTab, *result;  // texts in the rankings
-  const char* picture;           // name of a picture that shows a footballer in this drill
-  bool isTimed;                  // the result is a time, and grades are in tenths of a second
+  const char* picture;
+  bool isTimed;  // the result is a time, and grades are in tenths of a second
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {
@@ -39,7 +39,6 @@ inline const Discipline& findDiscipline(int kind) {
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }
 
-// Sent when the number of today's remaining attempts changes
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply
@@ -53,7 +52,7 @@ struct Tries {
 };
 Tries tries();
 
-// The result of a training session: {cardInfo, reward, score}. A touch closes the dialog.
+// `outcome` is {cardInfo, reward, score}.
 inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/CoreResultCtrl"};
 
 inline constexpr Dialog<void(int kind)> Trainees{"ui/controllers/training/TrainListCtrl"};

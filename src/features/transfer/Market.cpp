@@ -86,8 +86,7 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// Checks the offer again, because the request contains only the slot, and the slot may have another
-// footballer now.
+// The request only contains the slot, and another footballer may be there now.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer now = Market().offers()[offer.place];
@@ -96,13 +95,13 @@ Task<bool> isStillThere(TransferOffer offer) {
   co_return isSame;
 }
 
-// `sign` and `refreshOffers` run without an owner, so they continue if the screen closes.
+// `sign` and `refreshOffers` continue if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
   showReward(bought.val);
-  announce(Changed);  // updates the marks of the offers, because the player now owns the footballer
+  announce(Changed);  // updates the offers' marks
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }
@@ -181,7 +180,7 @@ struct MarketView : View {
   }
 
  private:
-  // Describes the locked slots in one sentence for the terminal. The phone draws a lock on each slot.
+  // For the terminal. The phone draws a lock on each slot.
   void showLockedSlots(const std::vector<TransferOffer>& offers) {
     const auto vipLevelOf = [](const TransferOffer& offer) { return offer.place + 2 - ordinarySlots; };
     const auto isLocked = [](const TransferOffer& offer) {

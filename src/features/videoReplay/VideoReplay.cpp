@@ -1,5 +1,4 @@
-// Recordings of the player's matches. A recording can be watched only if this version of the client still
-// simulates the same match.
+// Recordings of the player's matches. They expire when a new version simulates matches differently.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -14,7 +13,7 @@
 namespace club::videoReplay {
 namespace {
 
-// Value of `home` for an away match. All other matches are at home or on neutral ground.
+// Value of `home` for an away match
 constexpr int awayMatch = 0;
 
 struct ReplayRow : View {

@@ -1,4 +1,4 @@
-// Sells footballers for diamonds. Each purchase needs a coupon from the lucky wheel, which lowers the price.
+// Sells footballers for diamonds and a coupon from the lucky wheel, which lowers the price.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
@@ -48,14 +48,13 @@ std::string couponIcon(const Value& id) {
 namespace {
 
 constexpr int superiorQuality = 6;
-constexpr const char* shortage = "store_gacha_tip";  // shown if the player lacks diamonds
+constexpr const char* shortage = "store_gacha_tip";
 
 struct Coupon {
   const char* id;
   Value row = tables()["Coupon"][id];
   double priceOf(double full) const { return full * row["discount"].num() / 10; }
 };
-// Returns the two coupons that are valid for a card.
 std::array<Coupon, 2> couponsFor(const CardModel& card) {
   if (card.getCardQuality() == superiorQuality) return {Coupon{"1"}, Coupon{"2"}};
   return {Coupon{"3"}, Coupon{"4"}};

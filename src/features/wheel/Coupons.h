@@ -16,7 +16,7 @@ struct LuckyWheel {
   double renewals() const { return data["restRefreshTimes"].num(); }
   std::vector<Value> prizes() const;
   double coupons(const Value& id) const { return data["treasure"]["coupon"][id.text()].num(); }
-  void take(const Value& reply) const;  // applies the changes from a reply
+  void take(const Value& reply) const;
 };
 
 std::string couponIcon(const Value& id);

@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;  // minimum number of laps
-// Lowest and highest speed of the light in steps per second, and the seconds that it needs to speed up
+// Steps per second, and the seconds to speed up
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds on each prize
 
@@ -40,7 +40,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
     light(step);
   }
   for (const size_t slot : co_await drawn) {
-    // Skips a prize that the ring doesn't show, because the light would never stop
+    // The light would never stop at a prize that isn't shown
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);

@@ -1,5 +1,4 @@
-// The treasure hunt: the player pays diamonds for one or five random prizes on a ring. Chests unlock after
-// certain numbers of draws.
+// The treasure hunt: the player pays diamonds for one or five random prizes. Draws also unlock chests.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -41,7 +40,6 @@ struct TreasureHuntView : activities::PageView {
 class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
   TaskHandle chase_;
 
-  // Returns the prizes in the order of their numeric ids, because the ring shows the lowest id first.
   std::vector<Value::Entry> slots() const {
     std::vector<Value::Entry> all;
     for (const auto& entry : activity().record["gacha"].entries()) all.push_back(entry);
@@ -89,7 +87,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
       co_await play(draw);
   }
 
-  // Draws the prizes, and grants them before the animation ends.
+  // Grants the prizes before the animation ends.
   Task<> play(Draw draw) {
     const activities::Activity from = activity();
     const Deferred<Drawn> drawn;
@@ -97,7 +95,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     const Reply won = co_await req::snatchGacha(from.record["ID"], draw.kind);
     drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
     if (!won.success) co_return;
-    LevelNoticePause notices;  // delays the message about a new level until the prizes have been shown
+    LevelNoticePause notices;
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);
     activities::unlockChests(from, won.val["gachaCount"].num());

@@ -54,7 +54,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
-  // Grants the prize even if the player leaves the tab. Leaving only ends the animation.
+  // Grants the prize even if the player leaves the tab.
   Task<> turn() {
     if (wheel().turns() <= 0) co_return tellWhereMoreAre();
     const Deferred<Drawn> drawn;
@@ -63,7 +63,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].toint() - 1)} : Drawn());
     if (!won.success) co_return;
     const Value prize = won.val["contents"];
-    LevelNoticePause notices;  // delays the message about a new level until the prize has been shown
+    LevelNoticePause notices;
     grant(prize);
     wheel().take(won.val);
     while (chase_.running()) co_await nextFrame();

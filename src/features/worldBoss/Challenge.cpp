@@ -1,5 +1,4 @@
-// One of the boss clubs with the reward for beating it. The player can play the match, or use a ticket to get
-// the reward without playing.
+// One of the boss clubs. The player can play the match, or use a ticket to get the reward without playing.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -38,8 +37,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Counts the match here, because the next reply may be lost. The next match could then cost diamonds
-  // without a confirmation.
+  // If the next reply is lost, the next match could otherwise cost diamonds without a confirmation.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }

@@ -66,7 +66,7 @@ struct RankArea : View {
 
 // ---- The page ----
 
-// Collects the player's share of the pool. Continues if the page closes.
+// Collects the player's share of the pool, even if the page closes.
 Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
@@ -88,7 +88,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   BossStatus standing{Value::record()};
 
   void init() override {
-    view->redPack->hide();  // hidden until the reply arrives
+    view->redPack->hide();
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
     view->redPack->onTimeUp = [this] {
       whileShown.run(
@@ -99,7 +99,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     showPeriod();
     view->name->set(activity().record["name"]);
   }
-  // Always requests the status, because the pool may have opened while another tab was visible.
+  // The pool may have opened while another tab was visible.
   void onEnterScene() override {
     whileShown.on(Changed, [this] { run(ask()); });
     run(ask());

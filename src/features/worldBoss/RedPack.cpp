@@ -73,7 +73,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
   });
 }
 
-// The server sends only the total, so the number of diamonds before the multiplier is calculated here.
+// The server only sends the total, so the base share is calculated here.
 void showGrabResult(double diamonds, const BossStatus& standing) {
   const double share = standing.ownSharePercent();
   const Value times = share / percent;

@@ -23,6 +23,6 @@ struct DiamondPoolView : View {
   void startCountdown(const Value& secondsLeft, BossStatus::Pool pool);
 };
 
-void showGrabResult(double diamonds, const BossStatus& standing);  // shows how the share was calculated
+void showGrabResult(double diamonds, const BossStatus& standing);
 
 }  // namespace club::worldBoss

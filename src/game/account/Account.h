@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Updates the account as if `player` were the reply to a `player` request.
+// `player` has the format of a reply to the request `player`.
 void loadAccount(const Value& player);
 
 }  // namespace club

@@ -28,7 +28,6 @@ size_t BannerModel::getSelectBanner() {
   for (size_t index = 0; index < banners_.size(); ++index)
     if (banners_[index]["type"] == selected_["type"] && banners_[index]["id"] == selected_["id"])
       return selectedIndex_ = index;
-  // Keeps the index if the selected banner is gone. The new list may be shorter
   return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(banners_.size(), 1) - 1);
 }
 

@@ -9,25 +9,24 @@
 
 namespace club {
 
-// Sent when the client learns whether the player has shared a picture today (`stored::IsShareTaskComplete`).
+// The client has learned whether the player shared a picture today (`stored::IsShareTaskComplete`).
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
   const Value data = stored::HomeEvent.get();
 
   Value getBannerData() const { return data["bannerNote"]; }
-  Value getSignNoteData() const { return data["signNote"][0]; }  // the client uses only the first note
+  Value getSignNoteData() const { return data["signNote"][0]; }
   bool hasSignPlate() const { return getSignNoteData()["type"] == "Sign"; }
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// The home screen's banners. When a new list arrives, the selected banner stays selected if it's still in the
-// list.
+// When a new list arrives, the selected banner stays selected if it's still there.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }
   const Value& getBannerData() const { return banners_; }
-  size_t getSelectBanner();  // index of the selected banner in the current list
+  size_t getSelectBanner();
   void setSelectBanner(size_t index);
   size_t place() const { return selectedIndex_; }
 

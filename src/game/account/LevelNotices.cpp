@@ -15,7 +15,6 @@ struct Notices {
   std::optional<LevelUpNotice> levelUp;
   std::optional<int> vipLevel;
 
-  // Shows all notices, except those that a task is delaying.
   bool announceAll() {
     const auto level = levelHolders == 0 ? std::exchange(levelUp, {}) : std::nullopt;
     const auto vip = vipHolders == 0 ? std::exchange(vipLevel, {}) : std::nullopt;

@@ -1,11 +1,10 @@
-// A new player level or VIP level opens a dialog. A task that shows a reward can delay this dialog:
+// A new player level or VIP level opens a dialog. A task that shows a reward can delay it:
 //
 //   LevelNoticePause hold;        // in the task that shows the reward
 //   ...
 //   if (!hold.release()) next();  // otherwise `next` must wait for the level dialog
 //
-// Several tasks can delay the dialog. If the player gains several levels meanwhile, one dialog shows them
-// all.
+// If the player gains several levels meanwhile, one dialog shows them all.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -14,7 +13,7 @@ namespace club {
 
 struct LevelUpNotice {
   int befLvl, aftLvl;
-  double befSp, aftSp;  // energy before and after the new level
+  double befSp, aftSp;  // energy
 };
 inline constexpr Event<LevelUpNotice> UserLevelUp{"UserLevelUp"};
 inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
@@ -24,9 +23,9 @@ class LevelNoticePause {
   enum class Kind { LevelUp, Both };
   explicit LevelNoticePause(Kind kind = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // if the task ended without `release`, waiting notices appear in the next frame
+  ~LevelNoticePause();  // without `release`, waiting notices appear in the next frame
 
-  bool release();  // shows waiting notices; returns true if a new player level is among them
+  bool release();  // shows waiting notices; returns whether the player's level rose
 
  private:
   Kind kind_;
@@ -35,7 +34,6 @@ class LevelNoticePause {
   void endPause();
 };
 
-// Called by `PlayerInfoModel`
 void announceLevelUp(const LevelUpNotice& notice);
 void announceVipLevelUp(int level);
 

@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;  // seconds from the end of the animation until the dialog closes
-constexpr int isNew = 1;             // the server's value for a feature that the player hasn't opened
+constexpr double untilClosed = 1.5;  // seconds after the animation
+constexpr int isNew = 1;             // the server's value for a feature that hasn't been opened
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};
@@ -75,7 +75,6 @@ std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& rise) {
   return opened;
 }
 
-// The server marks the feature as new until the player opens it.
 Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
 
 Task<> tellOfLevelUp(LevelUpNotice rise) {

@@ -1,5 +1,4 @@
-// Shows a dialog for a new player level, and then dialogs for the features that the level unlocks. The event
-// `UserLevelUp` starts the dialogs. Another event reports their end:
+// Shows a dialog for a new player level, and then dialogs for unlocked features. An event reports the end:
 //
 //   whileShown.on(LevelUpAndFunctionNoticeEnd, [this] { next(); });
 #pragma once

@@ -20,11 +20,10 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
-// Updates an owned card or adds a new card. Returns false if the record has no ids.
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
-  // Stores the `pcid` as a number, as in line-ups
+  // Line-ups have `pcid` as a number, too.
   if (const auto number = record["pcid"].number()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {

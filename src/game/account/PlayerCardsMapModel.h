@@ -1,9 +1,8 @@
-// The player's cards, as the server describes them. A player can have several copies of the same card.
+// The player's cards, as the server describes them. There can be several copies of a card.
 //
 //   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after any change of a card by the server
 //
-// A card keeps the same record object until the next login. Only the object's content changes, so saved
-// references stay up to date.
+// A card keeps the same record until the next login, so saved references stay up to date.
 #pragma once
 
 #include <vector>
@@ -28,24 +27,23 @@ class PlayerCardsMapModel {
   const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}; the keys are texts
   const Value cidsMap = stored::PlayerCardsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
 
-  // The functions accept a `pcid` as a number or as a text.
+  // A `pcid` can be a number or a text.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
-  std::vector<Value> getCardList() const;  // every `pcid`
+  std::vector<Value> getCardList() const;
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
   Value getPcidByCid(const Value& cid) const;        // the copy with the highest level
   std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;      // true if the player has enough copies for all rebirths
-  bool isExistPasterID(const Value& cid, const Value& ptcid) const;  // true if a copy has this sticker
+  bool isHighestReborn(const Value& cid) const;      // there are enough copies for all rebirths
+  bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
-  // Updates from the server's replies
   void addCardData(const Value& record) const;
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void updateLocks(const Value& locks) const;     // {pcid: lock bits}, received when line-ups change
-  void removeCardData(const Value& pcids) const;  // for cards that were sold, used up or exchanged
+  void updateLocks(const Value& locks) const;  // {pcid: lock bits}
+  void removeCardData(const Value& pcids) const;
   void updateFromReward(const Value& contents) const;
 };
 

@@ -1,5 +1,4 @@
-// Two values of the account that don't belong to another model: the number of additional card slots, and the
-// league level.
+// Two values of the account without a model of their own: additional card slots and the league level.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -13,10 +12,10 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Card slots in addition to the slots for the player's level
+  // In addition to the slots for the player's level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
-  double getLeagueLevel() const;  // the level at the login is used until the league is loaded
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // at login
+  double getLeagueLevel() const;  // the level at login until the league is loaded
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

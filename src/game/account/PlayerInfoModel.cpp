@@ -25,7 +25,6 @@ void takeProfile(const Reply& reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
 
-// Returns the row of this level. If the level doesn't exist, returns the row of the level below.
 Value levelRow(int level) {
   const Value next = tables().row("PlayerLevel", level);
   return next.isRecord() ? next : tables().row("PlayerLevel", level - 1);
@@ -38,8 +37,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Levels above `last` come only from damaged replies, and count as 0. Otherwise, loops over all levels would
-// take very long.
+// Damaged replies can contain huge levels, which would make loops over all levels very slow.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -86,8 +84,7 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // These fields are updated separately: diamonds send more events, `exp` contains new totals, and a gain of
-  // energy must be added to the new total of energy.
+  // Updated separately: diamonds send more events, and `exp` contains new totals of experience and energy.
   constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
@@ -95,7 +92,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // a record has new totals; a number is only a preview, and is ignored
+  const Value exp = contents["exp"];  // new totals; a number is only a preview
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

@@ -3,8 +3,7 @@
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
 //
-// `game/pay/Cost.h` deducts costs. All instances share the record in the store. The event "PlayerInfo"
-// reports changes.
+// All instances share one record in the store. `game/pay/Cost.h` deducts costs.
 #pragma once
 
 #include <string>
@@ -17,7 +16,7 @@ namespace club {
 
 inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
 
-// The argument of a "Consume" event is the amount spent. It is negative for a gain.
+// The amount spent, negative for a gain
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // the new balance
@@ -25,15 +24,15 @@ inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
 
 inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // the preset kit was put on or taken off
 inline constexpr Event<> LevelChange{"LevelChange"};
-inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // the player's new VIP level
+inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The argument is the new payment in diamonds, or absent if the earlier total is unknown.
+// The new payment in diamonds, or absent if the earlier total is unknown
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
  public:
   const Value data = stored::PlayerInfo.get();
-  bool isCached() const { return data.isRecord(); }  // true after the login
+  bool isCached() const { return data.isRecord(); }
 
   // ---- Identity and level ----
   Value getID() const { return data["_id"]; }
@@ -44,14 +43,13 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Returns the experience that the next level needs. At the highest level, returns the experience for that
-  // level.
+  // Returns the experience for the next level, or for the highest one.
   double getLevelUpExp() const;
-  int getCardNumberLimit() const;  // card slots at the player's level
+  int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // total of all payments, in diamonds
   bool isVip14() const { return getVipLevel() >= honourVipLevel; }
-  void setVipLevel(int level) const;  // call this before `setVipCost`, which depends on the level
+  void setVipLevel(int level) const;  // call this before `setVipCost`
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
@@ -61,7 +59,7 @@ class PlayerInfoModel {
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
-  // The most-used currencies. `pay/Currency.h` handles all currencies.
+  // The most-used currencies; `pay/Currency.h` handles all.
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
@@ -104,7 +102,7 @@ class PlayerInfoModel {
   static int levelFrom(const Value& record);
 };
 
-// Renames the server's fields of a crest to the client's fields.
+// Converts a crest's fields from the server's names to the client's.
 Value transTeamLogoData(const Value& parts);
 
 }  // namespace club

@@ -14,7 +14,6 @@ namespace {
 constexpr double rollingTime = 1.5, firstLook = 1;  // in seconds
 constexpr double middleHeight = 72, apart = 160, drop = 6;
 
-// Numbers fade and shrink with their distance from the centre.
 constexpr double fading = 0.6, sideScale = 0.7;
 
 constexpr double needleLength = 60, kick = 30, farthest = 90;  // `kick` and `farthest` are in degrees
@@ -58,7 +57,6 @@ Task<> RollingLevels::roll(double way) {
   for (;; co_await nextFrame()) swingNeedle();
 }
 
-// After the last level has arrived, the row of numbers swings a little around its final position.
 Task<> RollingLevels::settle() {
   const double end = centerIndex_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)

@@ -1,5 +1,5 @@
-// Rolls the player's level from the old to the new number, like a counter. Each number that passes pushes a
-// needle aside. Without pictures, the new level appears immediately.
+// Rolls from the old to the new level, like a counter. Each passing number pushes a needle aside. Without
+// pictures, the new level appears immediately.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -14,18 +14,18 @@ namespace club {
 class RollingLevels : public View {
  public:
   void begin(int before, int now);
-  void finish();  // shows the new level immediately
+  void finish();
   const Deferred<bool> over;
 
  private:
   struct Needle {
-    double from = 0, to = 0, time = 0;  // the current swing: angles in degrees, and time in seconds
-    std::ptrdiff_t passed = 0;          // how many numbers have passed the needle
+    double from = 0, to = 0, time = 0;  // the current swing, in degrees and seconds
+    std::ptrdiff_t passed = 0;
   };
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> levelTexts_;
-  double centerIndex_ = 0;  // index of the number in the centre, with a fraction between two numbers
+  double centerIndex_ = 0;  // index of the central number, with a fraction between two numbers
   Needle needle_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }

@@ -24,7 +24,6 @@ void CountStock::updateFromReward(const Value& contents) const {
 
 namespace {
 
-// Adds or updates a record. Returns false if the record has no id.
 bool put(const RecordStock& stock, const Value& record) {
   const std::string name = record[stock.id].text();
   if (name.empty()) return false;

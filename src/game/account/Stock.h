@@ -1,12 +1,12 @@
-// The player's items except cards, in eight inventories. Each inventory is a map in the store: {id: item's
-// record}. The keys are texts. The field `num` is the amount.
+// The player's items except cards. Each inventory is a map in the store: {id: item's record}. The field `num`
+// is the amount.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.setNum(cost["id"], cost["num"]);  // the new total in the server's reply
 //   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// The functions accept ids as numbers or texts.
+// Ids can be numbers or texts.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,27 +16,27 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // field of a record that contains its id
-  const char* login;   // field of the reply to `player` that contains the records
-  const char* reward;  // field of a reward that contains the records
+  const char* id;      // field with a record's id
+  const char* login;   // field with the records in a reply to `player`
+  const char* reward;  // field with the records in a reward
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& which) const { return getMap()[which.text()]; }
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// An inventory of identical items, which stores only the number of each item
+// An inventory of identical items, which stores only their number
 struct CountStock : Stock {
-  Event<Value, double> changed;   // the arguments are the item's id and the new number
-  bool keepsEmptyEntries = true;  // whether an item's record remains when its number is 0
+  Event<Value, double> changed;  // the item's id and its new number
+  bool keepsEmptyEntries = true;
 
   void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// An inventory of items that differ, so each item has its own record
+// An inventory of items that differ, with a record for each
 struct RecordStock : Stock {
-  Event<> touched;  // sent after every change
+  Event<> touched;
 
   void resetData(const Value& record) const;  // adds or updates
   void removeData(const Value& which) const;
@@ -49,11 +49,11 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// Parts that can be combined into equipment, by the id of the finished equipment
+// Parts of equipment, by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// Red packets. The bag shows red packets among the items, so this inventory sends the items' events.
+// Red packets. The bag shows them among the items, so they send the items' events.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 

@@ -1,5 +1,4 @@
-// Features unlock at the player levels in the table `LevelLimit`. The functions take the feature's key or its
-// `ID` in the table.
+// Features unlock at the player levels in the table `LevelLimit`. Each has a key and a numeric `ID`.
 //
 //   door->show(isUnlocked("guild"));
 //   if (!requireUnlocked("building")) return;   // a toast shows the required level
@@ -11,7 +10,7 @@
 
 namespace club {
 
-Value levelLimitRow(int id);  // absent for an unknown id
+Value levelLimitRow(int id);
 
 bool isUnlocked(const std::string& feature);
 bool isUnlocked(int id);  // always true for 0

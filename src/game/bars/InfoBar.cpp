@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr const char* energyCap = "/120";  // the same limit at all levels; players can have more energy
+constexpr const char* energyCap = "/120";  // the same at all levels; players can have more
 
 const ScreenLinks more = {
     {"btnMoney", Shop("item")},

@@ -1,9 +1,7 @@
-// The bar at the top of most screens: the back button, and the player's energy, money and diamonds. A touch
-// on a balance opens the page where players get more.
+// The bar at the top of most screens: back button, energy, money and diamonds. A touch on a balance opens the
+// page where players get more.
 //
 //   Ui<InfoBar> infoBar{this, "infoBar"};
-//
-// The money button leads to the store, so the store replaces the function of `btnMoney`.
 #pragma once
 
 #include "core/Scope.h"
@@ -15,10 +13,9 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  // Options: balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool mentionsEnergyEvents = true;  // whether the dialog that sells energy mentions current energy events
+    bool mentionsEnergyEvents = true;  // in the dialog that sells energy
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}
@@ -39,8 +36,7 @@ class InfoBar : public View {
   void showBalances();
 };
 
-// These functions are for other bars that show energy or link to the store.
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // opens the page that belongs to the button's name
+void linkToShop(VmButton& button);  // opens the page for the button's name
 
 }  // namespace club

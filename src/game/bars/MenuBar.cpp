@@ -14,7 +14,7 @@ namespace {
 const ScreenLinks places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
-constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back in the other direction
+constexpr double turned = -179.9;  // at 180 degrees, the ball might turn back the other way
 
 bool aCardCanImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),
@@ -60,7 +60,7 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-// Hides the ball in the terminal, which always shows the open menu.
+// The terminal always shows the open menu, so it needs no ball.
 LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
        {"menuBarParent/btnReward", "tasks"});
 

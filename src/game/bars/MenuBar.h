@@ -15,7 +15,6 @@ namespace club {
 
 enum class LoadType;
 
-// The buttons of every menu bar, with their red dots
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
   LinkButtons links;  // "btnPlayers", "btnFormation" and "btnReward"
@@ -27,8 +26,7 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State begins = State::Closed);
 
-  // Call this function whenever the screen appears. When the player returns to the screen, the menu keeps its
-  // state.
+  // Call this whenever the screen appears. When the player returns, the menu keeps its state.
   void enter(LoadType how);
 
  private:

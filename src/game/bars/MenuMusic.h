@@ -1,5 +1,4 @@
-// The music of the menus. All screens with this music belong to one group, so the music continues between
-// them:
+// The music of the menus, which continues between screens:
 //
 //   Ui<MenuMusic> music{this, "music"};
 #pragma once

@@ -38,7 +38,7 @@ struct ScreenLinks : std::vector<ScreenLink> {
 
 class LinkButtons {
  public:
-  using CanOpen = std::function<bool(const ScreenLink&)>;  // returns true if the screen may open now
+  using CanOpen = std::function<bool(const ScreenLink&)>;
   LinkButtons(Node* owner, const ScreenLinks& links, CanOpen canOpen = {});
   VmButton& operator[](std::string_view name) const;
 

@@ -1,4 +1,4 @@
-// Shares a picture of the screen. The picture doesn't contain the button.
+// Shares a picture of the screen, without the button.
 //
 //   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
 #pragma once
@@ -12,17 +12,17 @@
 
 namespace club {
 
-inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the picture is ready
+inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 
 class ShareButton : public VmButton {
  public:
   ShareButton();
   Target what;                 // ShareHelper.cpp lists the occasions
-  std::vector<Node*> besides;  // other nodes that the picture leaves out
+  std::vector<Node*> besides;  // other nodes to leave out of the picture
   void onEnable() override { updateShareInfo(); }
 
  private:
-  Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player has shared a picture today
+  Ui<Node> shareInfo{this, "shareInfo"};
   Scope listeners_{this};
   void showAll(bool on);
   void updateShareInfo();

@@ -18,7 +18,7 @@ constexpr std::string_view fieldCorners[] = {"shoot", "dribble", "steal", "inter
                                            "launching"};
 constexpr Color green{0.58, 0.86, 0.25};
 
-struct Reach {  // both pentagons use the same scale
+struct Reach {
   std::vector<double> now, then;
   double greatest;
 

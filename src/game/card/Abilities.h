@@ -14,14 +14,13 @@
 
 namespace club {
 
-// Screens show the attributes in one of two orders.
 using Attributes = std::span<const std::string_view>;
 Attributes attributesInPentagonOrder(const CardModel& card);  // on the pages of a card
 Attributes attributesInListOrder(const CardModel& card);      // in panels and lists
 
 struct Corner {
   std::string_view attribute;
-  Value figure;                 // the displayed value
+  Value figure;
   double inner = 0, outer = 0;  // radius of the pentagons for the current and the highest possible value
   std::string plus = {};
 };
@@ -30,10 +29,10 @@ std::vector<Corner> pentagonCorners(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  // True if the colours of both pentagons depend on the highest value. Otherwise the inner pentagon is green.
+  // Otherwise the inner pentagon is green.
   bool colorsByHighestValue = false;
   void initView(const std::vector<Corner>& corners);
-  void moveTo(const std::vector<Corner>& corners);  // animates a change of the same card
+  void moveTo(const std::vector<Corner>& corners);
 
  private:
   Ui<Polygon> outer{this, "outer"}, inner{this, "inner"};

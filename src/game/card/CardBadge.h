@@ -1,5 +1,4 @@
-// Checks whether cards in the current line-up have an empty slot whose equipment is available. No screen uses
-// these checks yet.
+// Checks the current line-up for empty slots whose equipment is available. No screen uses this yet.
 #pragma once
 
 #include <vector>
@@ -10,7 +9,6 @@ namespace club {
 
 std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
-// True if the player has the equipment, or more pieces than the equipment needs
 bool isItemUpgradeAvailable(const Value& eid);
 
 }  // namespace club

@@ -34,7 +34,6 @@ bool couldBeRaised(const SkillItemModel& skill) {
 
 }  // namespace
 
-// Checks cheap conditions first, because they are false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
          (hasPasterAvailable(card, card.record["paster"]).hasSpecificSticker || hasSkillSign(card) ||

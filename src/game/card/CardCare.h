@@ -1,5 +1,4 @@
-// The possible upgrades of the player's cards, and the red dots for these upgrades. Cards of other managers
-// and catalogue cards have no upgrades.
+// Possible upgrades of the player's cards, and their red dots.
 #pragma once
 
 #include <vector>
@@ -8,24 +7,23 @@
 
 namespace club {
 
-// True if the card is a starter in the current line-up and the player can improve it now: with a sticker made
-// for the card, a skill level, equipment or an upgrade.
+// True if the card is a starter in the current line-up and the player can improve it now
 bool hasSign(const CardModel& card);
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 
-// Equipment is available if the player has the item or enough pieces.
+// True if the player has the item or enough pieces
 bool judgeEquipCondition(const Value& eid);
-// True if the equipment for this slot is available, but not worn
+// True if the equipment for this slot is available but not worn
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
-bool canWearEquip(const CardModel& card, const Value& slot);  // also requires a sufficient level of the card
+bool canWearEquip(const CardModel& card, const Value& slot);  // also checks the card's level
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
-bool hasNeedEquip(const CardModel& card, const Value& eid);  // a slot for this equipment is free
-bool isNeededByStarter(const Value& eid);  // true if a starter in the current line-up needs the equipment
+bool hasNeedEquip(const CardModel& card, const Value& eid);
+bool isNeededByStarter(const Value& eid);
 struct EquipPlan {
-  std::vector<Value> owned;   // slots whose equipment the player has
-  std::vector<Value> pieces;  // {slot, eid} of equipment that must first be made from pieces
+  std::vector<Value> owned;
+  std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
 };
 EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that one touch puts on the card
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Finds new totals anywhere in the reply, and applies them: {id, num}, {eid, num} and {pid, num}.
+// Applies new totals anywhere in the reply: {id, num}, {eid, num} and {pid, num}.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
@@ -25,7 +25,6 @@ void takeLevel(const Reply& fed) {
   PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
-// Ignores a reply whose cost has another type than the cost in the request.
 void takeSkills(const Reply& raised) {
   if (raised.val["cost"]["type"] != raised.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
@@ -40,7 +39,7 @@ void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
 
-// A skill level costs a ticket or diamonds. `curr_num` is the remaining number of tickets.
+// `curr_num` is the remaining number of tickets.
 Value skillCost(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return {};
@@ -66,7 +65,7 @@ void updateCard(const Reply& done) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : done.val.entries())
     if (part != "card") takeTotals(value);
-  // The reply to a training contains only a preview of the card, which the player can still decline.
+  // A training reply contains only a preview, which the player can still decline.
   if (done.path != training && done.val["card"].isRecord()) cards.resetCardData(done.val["card"]);
   if (done.val.has("delCard")) cards.removeCardData(Value::list({done.val["delCard"]}));
 }

@@ -1,5 +1,4 @@
-// Updates the account after a request that changes a card. The update happens before the request's caller
-// continues, so screens can close early without losing the change.
+// Updates the account after a request that changes a card, before the request's caller continues.
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["medal/equip"].push_back(updateCard); });
 #pragma once
@@ -8,8 +7,7 @@
 
 namespace club {
 
-// Applies a reply: the changed card (`card`), a used card (`delCard`), and the new totals of items, equipment
-// and pieces.
+// Applies the changed card (`card`), a used card (`delCard`), and new totals of items, equipment and pieces.
 void updateCard(const Reply& done);
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// Lets the player select a card. The caller can select a card in advance. A touch on a card that can't be
-// selected shows the reason, if the caller gave a text.
+// Lets the player select a card. A touch on a card that can't be selected shows the reason.
 #include <algorithm>
 
 #include "core/Lang.h"

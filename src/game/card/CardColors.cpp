@@ -40,7 +40,7 @@ const Gradient& colorOf(const ByQuality& colors, const std::string& quality) {
   return (found == colors.end() ? colors.begin() : found)->second;
 }
 
-// Colours of round cards, from quality 1: start and end of the name's gradient, and the numbers
+// Colours of round cards, from quality 1
 struct RoundColors {
   Color name, nameEnd, figures;
 };
@@ -51,7 +51,7 @@ constexpr RoundColors roundColors[] = {{{0.929, 0.929, 0.929}, {0.69, 0.69, 0.69
                                        {{1, 0.945, 0.722}, {0.922, 0.737, 0.325}, rgb(255, 255, 255, 230)},
                                        {{1, 0.969, 0.703}, {0.796, 0.627, 0.235}, rgb(148, 135, 74)},
                                        {{1, 0.996, 0.796}, {0.796, 0.627, 0.235}, rgb(6, 23, 74)}};
-constexpr double nameTurns = 0.3;  // position where the name's colour starts to change
+constexpr double nameTurns = 0.3;
 
 const RoundColors& roundColorsOf(int quality) {
   return roundColors[std::clamp(quality, 1, static_cast<int>(std::size(roundColors))) - 1];

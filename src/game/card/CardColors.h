@@ -9,7 +9,6 @@ namespace club {
 
 const Gradient& getNameColor(const std::string& quality);  // for the name and the positions on a full card
 const Gradient& getLevelGradientColor(const std::string& quality);
-// Colours for round cards
 Gradient getNameGradientColorWithCircleCard(int quality);
 Color getFormationCardLevelAndPowerColor(int quality);  // in line-ups
 

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-// Positions of one, two or three stars on a full card. More stars are shown as one star with a number.
+// Positions of up to three stars. More are shown as one star with a number.
 constexpr int mostStars = 3;
 constexpr Vec2 starPlaces[mostStars][mostStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};

@@ -19,7 +19,7 @@ class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);
-  void isShowName(bool shows);  // for screens that show the name themselves
+  void isShowName(bool shows);  // some screens show the name themselves
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -31,7 +31,7 @@ class PlayersCardItem : public View {  // the full card
   Ui<Text> upgradeLevel{starArea, "upgradeLevel"};
   Ui<Node> ascendArea{this, "ascendArea"};
   Ui<Image> ascendIcon{ascendArea, "ascendIcon"};
-  Ui<Image> backImg{this, "backImg"};  // covers the whole card
+  Ui<Image> backImg{this, "backImg"};
 
   void showUpgrade(int upgrades);
 };
@@ -55,18 +55,18 @@ class SmallCardItem : public View {  // a portrait in a frame
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // distinguishes the qualities that have the same frame
+  Ui<ToldText> grade{this, "grade"};  // tells qualities with the same frame apart
 };
 
 struct CardFace {
-  std::string portrait, frame, ribbon;  // paths of pictures
-  std::string sign;                     // the quality's sign on a round card
-  std::string ascend, decoration;       // for the card's rebirths and stickers; "" for none
+  std::string portrait, frame, ribbon;
+  std::string sign;                // the quality's sign on a round card
+  std::string ascend, decoration;  // for the card's rebirths and stickers; "" for none
   Gradient name, level;
-  Color figures;  // colour of level and power in line-ups
+  Color figures;
 };
 std::string getQualitySign(const std::string& tag);  // "S+" for "5_Plus"; "" for an unknown quality
-CardFace faceOf(const CardModel& card);              // for full cards
+CardFace faceOf(const CardModel& card);
 CardFace circleFaceOf(const CardModel& card);
 
 }  // namespace club

@@ -60,7 +60,6 @@ constexpr Reason reasons[] = {
     {teams.starter | teams.bench, CardLock::OtherTeam},
 };
 
-// Returns the lock bits of the card's line-up, or no bits if the line-up isn't saved.
 LockType::LineUpBits lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)

@@ -1,5 +1,4 @@
-// A card is locked while it's in a line-up, or if the player has locked it. Most locked cards can't be sold
-// or used up.
+// A card is locked while it's in a line-up, or by the player. Most locked cards can't be sold or used up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -12,8 +11,8 @@
 
 namespace club {
 
-// Sorted by priority. `Starter` and `Bench` refer to the line-up of the `CardModel`, which is the current
-// line-up by default.
+// Sorted by priority. `Starter` and `Bench` refer to the line-up of the `CardModel`, by default the current
+// one.
 enum class CardLock {
   None,
   Starter,
@@ -36,7 +35,7 @@ enum class CardLock {
 CardLock getLockState(const CardModel& card);
 std::string lockReason(CardLock lock);
 
-// Checks bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
+// `lockBits` are bits of `LockType`, such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
 bool isInPlayingLock(const CardModel& card);     // starter in the line-up of the `CardModel`
 bool isInPlayingRepLock(const CardModel& card);  // substitute in the line-up of the `CardModel`

@@ -20,7 +20,6 @@ constexpr Line BriefPositionMap[] = {{"FL", "F"}, {"FC", "F"}, {"FR", "F"}, {"AM
                                      {"ML", "M"}, {"MC", "M"}, {"MR", "M"}, {"DMC", "M"},
                                      {"DL", "D"}, {"DC", "D"}, {"DR", "D"}, {"GK", "GK"}};
 
-// Returns the record of a newly drawn card.
 Value freshRecord(const Value& row) {
   const Value equips = Value::list(), skills = Value::list();
   for (const Value& slot : row["equipBase"]["1"].items())

@@ -6,8 +6,7 @@
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
 //   row.sign->show(hasSign(star));           // CardCare.h
 //
-// The model also works for cards of other managers and for catalogue cards, which have the values of a new
-// card. Create a new model whenever you need one. A model shares the record in the store, so its values are
+// Catalogue cards have the values of a new card. A model shares the record in the store, so its values stay
 // up to date.
 #pragma once
 
@@ -19,15 +18,14 @@
 
 namespace club {
 
-// A card from the catalogue, the player's card, or another manager's card
+// From the catalogue, the player's own, or another manager's
 enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `team` is explained in `Squad`. `pcid` can also be a whole record, such as the server's preview of an
-  // upgraded card.
+  // `team` is explained in `Squad`. `pcid` can also be a whole record, such as a preview.
   static CardModel own(const Value& pcid, const Value& team = {});
-  static CardModel of(const Squad& squad, const Value& pcid);  // for cards of another manager
+  static CardModel of(const Squad& squad, const Value& pcid);  // for another manager's cards
   static CardModel catalogue(const Value& cid);
 
   Value record, row;
@@ -35,8 +33,7 @@ class CardModel {
   CardOwnershipType owner = CardOwnershipType::NONE;
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
-  Value getTeam() const;                          // the line-up that is used for the card's power and locks
-  // True for the player's own cards. Screens offer changes only for these cards.
+  Value getTeam() const;                          // the line-up for the card's power and locks
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
@@ -49,7 +46,7 @@ class CardModel {
   std::string getName() const { return row["name2"].text(); }
   std::string getNameByEnglish() const { return row["name"].text(); }
   std::string getProfile() const { return row["profile"].text(); }
-  std::string getBirthday() const;  // for example "1990.10.06"
+  std::string getBirthday() const;
   Value getAvatar() const { return row["pictureID"]; }
   Value getNation() const { return row["nationIcon"]; }
   Value getNationName() const { return row["nation"]; }
@@ -61,10 +58,10 @@ class CardModel {
 
   // ---- Positions ----
   bool isGKPlayer() const { return plays("GK"); }
-  bool plays(std::string_view code) const;               // a position code such as "FC"
-  Value getPosition() const { return row["position"]; }  // all position codes
-  std::vector<std::string> getPosByChina() const;        // FW, MF, DF or GK; the best one first
-  std::vector<std::string> getBriefPosition() const;     // F, M, D or GK without duplicates
+  bool plays(std::string_view code) const;  // a position code such as "FC"
+  Value getPosition() const { return row["position"]; }
+  std::vector<std::string> getPosByChina() const;     // FW, MF, DF or GK; the best one first
+  std::vector<std::string> getBriefPosition() const;  // F, M, D or GK without duplicates
 
   // ---- Level and experience (the total since level 1) ----
   int getLevel() const { return record["lvl"].toint(); }
@@ -89,7 +86,7 @@ class CardModel {
   bool isCanUpgrade() const;  // all equipment is on, and another upgrade exists
   // Equipment for the next upgrade: a list of {slot, eid, isEquip}
   Value getEquips() const { return record["equips"]; }
-  Value getEquipAbilityPlus(const Value& slot) const;  // gains from the equipment in this slot, by attribute
+  Value getEquipAbilityPlus(const Value& slot) const;  // {attribute: gain}
   int getAscend() const { return record["ascend"].toint(); }
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
@@ -113,20 +110,19 @@ class CardModel {
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades and this number of rebirths
+  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades
   int getDefaultUpgardeSkillLevel() const;     // with all upgrades
   int getDefaultMaxSkillLevel() const;         // with all upgrades and rebirths
 
  private:
-  Value quality() const;  // row in `CardQuality`
+  Value quality() const;
 };
 
 // `exp` is the total experience since level 1.
 int levelForExp(double exp);
-double levelProgress(double exp, int level);  // progress to the next level, from 0 to 1
+double levelProgress(double exp, int level);  // from 0 to 1
 
-// Returns the number of rebirths that these upgrades allow. A negative result is the number of missing
-// upgrades.
+// Returns how many rebirths these upgrades allow. A negative result is the number of missing upgrades.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

@@ -9,7 +9,6 @@
 namespace club {
 namespace {
 
-// Card ids of all starters in saved line-ups
 std::set<std::string> allStarters() {
   std::set<std::string> starters;
   const PlayerCardsMapModel cards;
@@ -19,7 +18,6 @@ std::set<std::string> allStarters() {
   return starters;
 }
 
-// Returns the partner in the card's chemistry skill, or nothing.
 Value bestPartnerOf(const Value& row) {
   for (const Value& sid : row["skill"].items())
     if (const Value skill = tables()["Skills"][sid]; skill["type"] == SkillType::CHEMICAL)

@@ -1,6 +1,5 @@
-// Friendships between cards. There are two kinds. A chemistry group makes a card stronger as soon as the
-// card's owner has all friends in the group, even if they aren't in the line-up. A best partner makes a card
-// stronger through a skill of the type `CHEMICAL`, but only if both cards are in the same line-up.
+// Friendships between cards. A chemistry group makes a card stronger if its owner has all friends in the
+// group. A best partner makes a card stronger if both cards are in the line-up.
 #pragma once
 
 #include <set>
@@ -11,15 +10,15 @@
 
 namespace club {
 
-// Returns a list of the card's chemistry groups, each {chemicalName, chemicalBonus, cids}.
+// Returns a list of {chemicalName, chemicalBonus, cids}.
 Value getChemicalData(const CardModel& card);
 bool ownsPartner(const CardModel& card, const Value& cid);
 struct PartnerStrength {
   double value = 0;
-  Value pcid;  // the copy of the partner with this strength
+  Value pcid;
 };
 PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-// A card's chemistry group. The group has an effect only while the card's owner has all friends in the group.
+// Has an effect only if the card's owner has all friends in the group.
 struct ChemistryGroup {
   struct Friend {
     Value cid;
@@ -32,12 +31,12 @@ struct ChemistryGroup {
   bool isActive = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
-double chemistryBonus(const CardModel& card);  // bonus of all groups for each attribute
+double chemistryBonus(const CardModel& card);  // for each attribute
 
 // True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// A chemistry group of another card that names the given card as a friend. `cid` is the other card's id.
+// Another card's chemistry group that includes this card. `cid` is the other card.
 struct JoinedChemistryGroup {
   std::string cid;
   Value chemicalData;
@@ -45,8 +44,7 @@ struct JoinedChemistryGroup {
 std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// These functions return the ids of all friends and partners of starters in saved line-ups. Offers of these
-// cards have a mark.
+// Ids of all friends and partners of starters in saved line-ups
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

@@ -10,7 +10,6 @@
 namespace club {
 namespace {
 
-// Returns the skill that a sticker gives to its card.
 Value skillBy(const CardModel& card, const Value& sticker) {
   for (const Value& skill : card.getSkills().items())
     if (skill.has("ptid") && skill["ptid"].text() == sticker["ptid"].text()) return skill;
@@ -23,7 +22,6 @@ bool isInBag(const Value& ptcid) {
   return false;
 }
 
-// Returns all stickers that were made for this card.
 std::vector<CardPasterModel> albumOf(const CardModel& card) {
   std::vector<CardPasterModel> all;
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {

@@ -1,6 +1,5 @@
 // A sticker in the bag, on a card, in a shop or in the album. Weekly and monthly stickers give the card a
-// skill. Honour stickers raise the levels of the card's skills. The pages of a card have the look of its
-// highest sticker type.
+// skill. Honour stickers raise the levels of its skills.
 #pragma once
 
 #include <string>
@@ -11,16 +10,16 @@
 
 namespace club {
 
-// `CanUse`: can be put on the card. `Unload`: can be removed from the card.
+// `CanUse`: can be put on the card. `Unload`: can be removed.
 enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {
   Value record;  // {ptid, ptcid, num ...}, or {ptcid} if the player doesn't own the sticker
   Value row;     // row in `Paster`
   Value shown;   // row of the card in the picture
-  Value skill;   // record of the skill that the sticker gives to its card
+  Value skill;
   PasterStateType state = PasterStateType::Default;
-  bool isOwned = true;  // in the album: true if the bag contains the sticker
+  bool isOwned = true;  // in the album: whether the bag contains the sticker
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
@@ -44,29 +43,25 @@ struct CardPasterModel {
 
   bool fits(const Value& cid) const;  // `cid` is a catalogue id
   int getSkillValid() const { return skill["skillValid"].toint(); }
-  int getPasterSkillLvl() const;  // level of the sticker's skill, also while the sticker is in the bag
-  int getLevelEx() const;         // additional levels from stickers and badges
+  int getPasterSkillLvl() const;
+  int getLevelEx() const;  // additional levels from stickers and badges
 };
 
-// Stickers on a card. For a catalogue card, `getPasterModel` returns all stickers that were made for the
-// card.
+// For a catalogue card, `getPasterModel` returns all stickers made for it.
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the sticker whose monthly skill is active. Without such a sticker, returns "nil", as
-// the server expects.
+// Returns the `ptid` of the active monthly sticker, or "nil", as the server expects.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
-  bool hasSpecificSticker = false,
-       hasUniversalSticker = false;  // stickers for this card, and stickers for any card
+  bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// Checks whether the bag contains stickers that fit the card. `hasSpecificSticker` ignores the stickers in the list
-// `except`.
+// Checks the bag for stickers that fit the card. `hasSpecificSticker` ignores those in `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
-// True if the player has another copy in the bag or on a card. Always false for stickers that fit any card.
+// True if there is another copy in the bag or on a card. Always false for stickers that fit any card.
 bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr int faces = 10;
-constexpr int turnsToLand = 5;         // turns before a digit stops
+constexpr int turnsToLand = 5;
 constexpr double spinningTime = 0.03;  // seconds per turn while a digit spins
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
@@ -35,13 +35,12 @@ class PowerDigit : public View {
       }
     });
   }
-  // Slows the digit down until it shows `face`. The easing curve first moves backward, so the first turns
-  // take no time.
+  // The easing curve first moves backward, so the first turns take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
-      double passed = 0;  // time since the current turn began
+      double passed = 0;
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
         for (; passed < length; passed += gameClock().delta) {
@@ -59,7 +58,7 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  // Shows a digit that turns from `face` to the next digit. `part` is the completed fraction of the turn.
+  // Shows the turn from `face` to the next digit. `part` goes from 0 to 1.
   void show(int face, double part) {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
@@ -71,7 +70,6 @@ class PowerDigit : public View {
 };
 
 CardPower::CardPower(int digits, double totalTime) : secondsPerDigit_(totalTime / digits) {
-  // The highest digit is the leftmost, so it is added first.
   for (int index = digits; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
@@ -97,7 +95,6 @@ void CardPower::initPower(double power, bool atOnce) {
   if (!rolling.empty()) rollAnimation_ = run(land(std::move(rolling)));
 }
 
-// The highest digit stops first.
 Task<> CardPower::land(std::vector<int> rolling) {
   co_await nextFrame();
   for (size_t index = rolling.size(); index-- > 0;) {

@@ -35,7 +35,7 @@ class PowerChangeValue : public View {
  public:
   void initPower(double power);
   void initView(const std::string& text);     // shows a text instead of a change
-  void forget() { displayedPower_.reset(); }  // call this function before showing another card
+  void forget() { displayedPower_.reset(); }  // call this before showing another card
 
  private:
   Ui<Node> content{this, "content"};

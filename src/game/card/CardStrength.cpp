@@ -11,9 +11,9 @@
 namespace club {
 namespace {
 
-constexpr int highestStep = seriesLength;  // highest level in the tables of skills
+constexpr int highestStep = seriesLength;
 
-// Increase of each attribute per level, for cards whose `grouthType` is A or D
+// Growth of each attribute per level, for the `grouthType` A or D
 struct Growth {
   std::string_view attribute;
   int A, D;
@@ -30,10 +30,9 @@ double growthOf(const CardModel& card, std::string_view attribute) {
   return type == "A" ? growth->A : type == "D" ? growth->D : 0;
 }
 
-// Values are shown and compared as whole numbers. The small addition corrects rounding errors.
+// The small addition corrects rounding errors.
 double whole(double figure) { return std::floor(figure + 0.000001); }
 
-// A skill of a card, and its effects
 struct Skill {
   Value record, row;
   bool ofSticker = record.has("ptid");
@@ -62,8 +61,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// Stickers can raise a skill above the highest level in the table. The skill then has the values of the
-// highest level in the table.
+// Stickers can raise a skill above the table's highest level, which then applies.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }
@@ -113,7 +111,7 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
-  // After the last upgrade, the shown value excludes the equipment, but the power still includes it
+  // After the last upgrade, only the power still includes the equipment.
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};

@@ -1,5 +1,4 @@
-// Computes the strength and value of a card from its level, upgrades, equipment, training, skills, badges and
-// friends.
+// Computes a card's strength and value.
 //
 //   getPower(card)
 //   const CardStrength strength(card);  // computes the shared parts only once for several values
@@ -29,16 +28,16 @@ class CardStrength {
   enum class Medals { Worn, None };
   explicit CardStrength(CardModel card, Medals medals = Medals::Worn);
 
-  Ability getAbility(std::string_view attribute) const;  // `attribute` is any of the ten attributes
+  Ability getAbility(std::string_view attribute) const;
   double getPower() const;
-  double getPowerByAttribute(double sum) const;  // power of a card with this sum of attributes
+  double getPowerByAttribute(double sum) const;
 
  private:
   CardModel card_;
   Value upgradeGains_, equipmentGains_, trainingGains_;  // {attribute: gain}
-  Value skillGains_;                                     // {attribute: gain}
+  Value skillGains_;
   MedalTotals medalGains_;
-  // Levels gained since level 1, and the bonus that friends give to each attribute
+  // Levels since level 1, and the friends' bonus for each attribute
   double levelsGained_ = 0, chemistryGain_ = 0;
   double skillBonusBasisPoints_ = 0;  // from skills that work during a match, in 1/10,000
 

@@ -1,5 +1,4 @@
-// The reason why an offered card is interesting: a letter asks for the card, or the card fits starters of the
-// player's line-ups.
+// Why an offered card is interesting: a letter asks for it, or it fits starters in the player's line-ups.
 #pragma once
 
 #include <string>
@@ -10,8 +9,7 @@ namespace club {
 
 std::string letterIdForCard(const Value& cid);  // the first letter that asks for the card, or ""
 
-// The most important reason why an offered card is interesting. Cards that the player already has get no
-// mark.
+// Cards that the player already has get no mark.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);
 

@@ -1,4 +1,4 @@
-// A mark on an offered card. It shows why the card is interesting for the player.
+// Shows why an offered card is interesting for the player.
 //
 //   Ui<OfferSign> sign{this, "sign"};
 //   sign->initView(offer);  // {cid}, with `activityLetter` 1 if an activity asks for the card
@@ -13,7 +13,7 @@ class OfferSign : public View {
   void initView(const Value& offer);
 
  private:
-  Ui<Text> cardIDTxt{this, "cardIDTxt"};  // the letter that asks for the card
+  Ui<Text> cardIDTxt{this, "cardIDTxt"};
   Ui<Node> bestPartner{this, "bestPartner"}, chemical{this, "chemical"};
 };
 

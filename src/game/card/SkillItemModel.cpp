@@ -47,7 +47,6 @@ int SkillItemModel::getSkillMaxLevel() const {
   return isOpen() && record.has("skillMaxLvl") ? record["skillMaxLvl"].toint() : 1;
 }
 
-// Returns the upgrade that unlocks the skill's slot.
 int SkillItemModel::getSkillOpenToNeedUpgrade() const {
   for (int upgrade = 0; tables().row("Upgrade", upgrade).isRecord(); ++upgrade)
     if (tables().row("Upgrade", upgrade)["skillUnlock"] == slot) return upgrade;

@@ -11,16 +11,15 @@ namespace club {
 struct SkillItemModel {
   Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
   Value row;     // row in `Skills`
-  int slot = 0;  // the skill's slot on the card, from 1; 0 if the slot isn't known
+  int slot = 0;  // on the card, from 1; 0 if unknown
 
   static SkillItemModel of(const Value& record, int slot = 0);
   static SkillItemModel fromId(const Value& sid);  // returns a locked skill
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // text about the effect, with x and y for the values
-  // Returns the effect's values at this level. If the level isn't in the table, returns the values of the
-  // highest level in the table.
+  Value getDesc2() const { return row["desc2"]; }  // describes the effect, with x and y for its values
+  // Returns the effect's values. Higher levels than the table's last one have its values.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that go well with this skill
@@ -34,12 +33,11 @@ struct SkillItemModel {
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
-  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }  // additional levels
-  int getSkillMaxLevel() const;  // highest level with the card's current upgrades
+  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }
+  int getSkillMaxLevel() const;  // with the card's current upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // These functions check whether the skill has reached its highest level: with the current upgrades, with
-  // all upgrades, and with all upgrades and rebirths.
+  // Compare with the highest level: with the current upgrades, with all upgrades, and with all rebirths, too.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -8,7 +8,6 @@
 namespace club {
 namespace {
 
-// Returns the given position, or all positions of the card.
 std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
   if (!position.isAbsent()) return {position.text()};
   std::vector<std::string> all;
@@ -17,7 +16,6 @@ std::vector<std::string> placesOf(const CardModel& card, const Value& position) 
   return all;
 }
 
-// True if the field has one of these values. The field can be a single value or a list.
 bool names(const Value& field, const std::vector<std::string>& any) {
   if (!field.isList()) return std::ranges::count(any, field.text()) > 0;
   for (const Value& each : field.items())

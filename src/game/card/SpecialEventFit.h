@@ -1,5 +1,4 @@
-// In the matches of special events, a card loses strength unless the footballer comes from certain countries
-// or has a certain skill for his position.
+// In special events, cards lose strength unless the footballer's country or skills suit the match.
 #pragma once
 
 #include "game/card/CardModel.h"
@@ -12,8 +11,7 @@ struct SpecialEventFit {
   bool suits() const { return nation || skill; }
 };
 
-// Checks whether the card suits this match of a special event. Without `position`, checks all positions that
-// the card can play.
+// Without `position`, checks all positions that the card can play.
 SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position = {});
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// A row that shows another manager's club: crest, name, server and power. Its button opens the manager's
-// profile.
+// A row for another manager's club: crest, name, server and power. Its button opens the manager's profile.
 //
 //   Ui<ClubLine> club{this, "club"};
 //   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}; all are optional

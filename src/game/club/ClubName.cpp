@@ -12,14 +12,13 @@ namespace club {
 namespace {
 
 constexpr int longest = 7;  // maximum length of a name, in the units of `ClubNameGenerate`
-constexpr int tries = 100;  // attempts to find a name without a forbidden word
+constexpr int tries = 100;
 
 struct Part {
   std::string text;
   int length = 0;
 };
 
-// Returns a random part that isn't longer than the limit, or an empty part if all parts are longer.
 Part pickPart(const char* group, int limit) {
   const Value parts = Value::list();
   for (const auto& [length, texts] : tables()["ClubNameGenerate"][group].entries())

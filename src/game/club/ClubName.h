@@ -7,8 +7,8 @@ namespace club {
 
 inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
 
-std::string sanitizedClubName(const std::string& typed);  // removes emoji, and spaces at both ends
+std::string sanitizedClubName(const std::string& typed);
 
-std::string randomClubName();  // a place, sometimes a nickname, and a suffix such as FC
+std::string randomClubName();
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// The look of the home screen, which is different while the club uses one of the publisher's special kits.
-// Read the skin again after the event `UpdateSuitSkin`:
+// The look of the home screen, which changes with the publisher's special kits. Read it again after the event
+// `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
 #pragma once
@@ -11,14 +11,14 @@
 namespace club {
 
 struct ClubSkin {
-  std::string kit;  // name of the special kit in the profile; "" for the club's own kit
+  std::string kit;  // the special kit, or "" for the club's own kit
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
   // Set only for special kits
-  std::string logo = "", sign = "";             // pictures
+  std::string logo = "", sign = "";
   std::string titleOrnament = "", ribbon = "";  // prefabs
 };
 
-const ClubSkin& clubSkin();  // skin of the current kit
+const ClubSkin& clubSkin();
 
 }  // namespace club

@@ -6,7 +6,6 @@
 namespace club {
 namespace {
 
-// Returns one of the ids, or nothing. Each result has the same probability.
 Value pickOrNone(const Value& ids) {
   ids.push({});
   return randomItem(ids);

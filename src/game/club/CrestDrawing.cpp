@@ -10,7 +10,6 @@ namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
 
-// Shows one part of a crest. Hides the layer if the crest lacks this part.
 void showPart(Image& layer, const std::string& id, const char* folder, const char* ending = ".png") {
   layer.show(!id.empty());
   layer.overrideSprite = id.empty() ? "" : pictures + "Team/Image/" + folder + '/' + id + ending;

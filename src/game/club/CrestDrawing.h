@@ -1,4 +1,4 @@
-// A crest with layers and animations, for the screens where a club is founded. Other screens use `CrestView`.
+// A crest with layers and animations, for founding a club. Other screens use `CrestView`.
 #pragma once
 
 #include "tessel/View.h"
@@ -16,7 +16,7 @@ class CrestDrawing : public View {
  private:
   Ui<Node> base{this, "base"}, shadow{this, "shadow"};
   Ui<Image> image{this, "image"}, image1{this, "image1"};
-  Ui<Image> maskImage{this, "maskImage"};  // hides the parts of the board that are outside the frame
+  Ui<Image> maskImage{this, "maskImage"};  // hides the board outside the frame
   Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};
   Ui<Animator> animator{
       this, "animator",

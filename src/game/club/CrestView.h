@@ -1,5 +1,4 @@
-// Shows a club's crest: the picture of a preset crest, or the parts that a player has combined. Call
-// `initView` again to change the crest.
+// Shows a club's crest: a preset picture, or the parts that a player has combined.
 //
 //   Ui<CrestView> logo{this, "logo"};
 //   logo->initView(club["logo"]);                 // an id or a record, as sent by the server
@@ -20,7 +19,7 @@ class CrestView : public Image {
   void initView(const Value& crest);
 
  private:
-  std::shared_ptr<CrestDrawing> drawing_;  // created for the first crest that consists of parts
+  std::shared_ptr<CrestDrawing> drawing_;
 };
 
 }  // namespace club

@@ -18,7 +18,6 @@ constexpr const char *black = "0.141,0.141,0.141,1", *red = "0.690,0.047,0.047,1
 constexpr const char* kitFields[] = {"mask",         "maskRedChannel", "maskGreenChannel", "maskBlueChannel",
                                      "backNumColor", "trouNumColor",   "chestAd"};
 
-// Copies only the fields that belong to a kit
 Value kitOf(const Value& row) {
   const Value kit = Value::record();
   for (const char* field : kitFields)
@@ -26,8 +25,7 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// Returns the row whose main colour is farthest from the kit's main colour on the colour wheel. Grey has the
-// same place on the wheel as red.
+// Returns the kit whose main colour is farthest on the colour wheel. Grey counts as red.
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;

@@ -1,5 +1,4 @@
-// Colours of crests and kits. The tables store a colour as a text with red, green, blue and alpha:
-// "0.803,0.803,0.803,1".
+// Colours of crests and kits. The tables store red, green, blue and alpha as text: "0.803,0.803,0.803,1".
 #pragma once
 
 #include "host/Node.h"
@@ -15,7 +14,7 @@ Color parseColorString(const Value& text);
 Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
-bool isLight(const Value& color);                   // white or light grey
-bool isCloseColor(const Value& a, const Value& b);  // hard to distinguish when seen from the stands
+bool isLight(const Value& color);
+bool isCloseColor(const Value& a, const Value& b);
 
 }  // namespace club

@@ -13,7 +13,6 @@ std::string maskPicture(const std::string& mask) {
   return pictures + "ClothMask/" + mask + '/' + mask + ".jpg";
 }
 
-// Returns the sponsor's logo in black or white, depending on the shirt's brightness.
 Value chestAdFor(const Value& kit) {
   const bool isLightShirt = isLight(kit["maskRedChannel"]) ||
                             (isMaskBigAssistColor(kit["mask"]) && isLight(kit["maskGreenChannel"]));
@@ -22,7 +21,6 @@ Value chestAdFor(const Value& kit) {
   return assets().has(picture) ? Value(picture) : Value();
 }
 
-// Cells in the picture with the squad's names and numbers
 constexpr int columns = 5, rows = 4;
 
 }  // namespace

@@ -1,6 +1,5 @@
-// Textures for footballers' kits, which are drawn while the game runs: a shirt in the club's colours with its
-// crest, and a picture with all names and numbers of a squad. A texture is ready at the end of a frame.
-// Without an engine, a texture is a record of its contents.
+// Textures for kits: a shirt in the club's colours, and a picture with a squad's names and numbers. Without
+// an engine, a texture is a record of its contents.
 //
 //   const Value shirt = co_await generateBaseTexture(kit);
 #pragma once
@@ -13,18 +12,17 @@
 
 namespace club {
 
-Task<Value> generateBaseTexture(Value kit);  // includes the kit's `logo`, if the kit has one
+Task<Value> generateBaseTexture(Value kit);
 
 enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
 struct NameAndNumber {
   std::string name;
-  Value number;  // absent to use the footballer's index in the squad, from 1
+  Value number;  // by default, the index in the squad, from 1
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
-// Returns the area of the texture that contains a footballer's name and number: {u, v, w, h}. `index` is the
-// footballer's index in the squad, from 1.
+// Returns a footballer's part of the texture: {u, v, w, h}. `index` starts at 1.
 Value getUVWH(int index);
 
 }  // namespace club

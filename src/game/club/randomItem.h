@@ -1,4 +1,4 @@
-// Returns a random element of a list, with equal probability.
+// Returns a random element of a list.
 #pragma once
 
 #include "host/Host.h"

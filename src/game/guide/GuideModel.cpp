@@ -14,9 +14,7 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// Lists can't scroll and red dots are hidden during the main module, so the module ends at this level at the
-// latest. This matters for players who skipped the tutorial, and for old clubs after an update with new
-// steps.
+// The main module ends at this level at the latest, because it stops lists from scrolling and hides red dots.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 
@@ -48,7 +46,6 @@ int stepBefore(int step) {
   return before;
 }
 
-// Steps belong to the same part of a module if they have the same return point.
 bool isInOnePart(int step, int other) {
   return guide::stepRow(step)["returnPoint"] == guide::stepRow(other)["returnPoint"];
 }

@@ -1,5 +1,5 @@
-// The player's progress in the tutorial. The tutorial has several modules, such as "main" or "court". For
-// each module, the last step that the player has seen is stored. The steps are in the table `Guide`.
+// The player's progress in the tutorial. For each module, such as "main" or "court", the last step that the
+// player has seen is stored. The steps are in the table `Guide`.
 #pragma once
 
 #include <string>
@@ -8,10 +8,10 @@
 
 namespace club {
 
-// True if this module was started but isn't completed, even if another module is running
+// True if this module was started but isn't completed, even while another one is running
 bool guideIsOnGoing(const std::string& module);
-bool hasGuideOnGoing();  // true if any module is running
-bool isBeginner();       // true if an arrow should point to the next match
+bool hasGuideOnGoing();
+bool isBeginner();  // true if an arrow should point to the next match
 
 namespace guide {
 
@@ -21,22 +21,20 @@ std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Both functions return a step on the given screen, or 0. The tutorial continues with this step if the player
-// opens the screen. Steps with the same return point form a part of the module. The functions search only the
-// current part, but `nextStepOn` also finds the first step of a later part.
+// Both return the step at which the tutorial continues on this screen, or 0. They search the current part of
+// the module, and `nextStepOn` also finds the first step of a later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
-// Starts a module, unless the player has completed it.
 void initCurModule(const std::string& module);
 void pauseModule();  // stops the module until the player returns to one of its screens
-// Returns an uncompleted module with a step on this screen, or "". A module that wasn't started before must
-// have its first step here.
+// Returns an uncompleted module with a step on this screen, or "". A new module must have its first step
+// here.
 std::string moduleStartedBy(const std::string& screen);
-void cacheStep(int step);  // saves that the player has seen this step; the last step completes the module
+void cacheStep(int step);  // the player has seen this step; the last one completes the module
 
 // Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
-// step at which the module continues, or 0 if no module was interrupted.
+// step, or 0 if no module was interrupted.
 int resumeAtReturnPoint();
 // Skips the part that contains `step`. Call `resumeAtReturnPoint` afterwards.
 void skipCompletedPart(int step);

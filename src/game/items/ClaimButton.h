@@ -1,5 +1,4 @@
-// The button of a reward that has to be earned. Shows whether the reward is still locked, can be claimed, or
-// was claimed.
+// The button of a reward that has to be earned: locked, ready to claim, or claimed.
 //
 //   Ui<ClaimButton> claim{this, "claim"};
 //   claim->initView(row["status"], [row] { claimReward(row); });

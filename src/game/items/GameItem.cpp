@@ -50,7 +50,7 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
           .count = count.isAbsent() ? kind.defaultCount : count.num()};
 }
 
-// Returns an empty item for an unknown kind, because a newer server may offer new kinds.
+// A newer server may offer unknown kinds, which become empty items.
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
   const ItemKind& kind = findKind(key);

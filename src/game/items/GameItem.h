@@ -5,8 +5,7 @@
 //   GameItem::owned("item", 1004)                          // an item in the bag
 //   GameItem::amount("d", 50)                              // an amount of a currency
 //
-// Screens can pass items to each other: `go(Sale, item)` in one screen, `GameItem::from(Sale.read(args))` in
-// the other.
+// Screens can pass items on: `go(Sale, item)` in one screen, `GameItem::from(Sale.read(args))` in the other.
 #pragma once
 
 #include <string>
@@ -18,47 +17,43 @@
 namespace club {
 
 struct GameItem {
-  // The key in rewards, as listed in Kinds.cpp: "eqs" is equipment, "paster" is a sticker, "exchangeItem" is
-  // an event's item. Currencies count as items.
+  // The key in rewards, as in Kinds.cpp: "eqs" is equipment, "paster" a sticker, "exchangeItem" an event's
+  // item. Currencies count as items.
   std::string_view kind;
-  Value id;          // id in the game's tables
-  Value record;      // the account's record, or the entry of a reward
-  Value row;         // row of its table; absent for unknown ids
-  double count = 0;  // how many the player has won, can buy or owns
+  Value id;
+  Value record;  // the account's record, or the entry of a reward
+  Value row;
+  double count = 0;  // won, on offer or owned
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);  // `entry` is {id, num}
-  // For stickers and badges, `id` is the id of the player's copy, and not a catalogue id.
+  // For stickers and badges, `id` is the id of the player's copy.
   static GameItem owned(std::string_view kind, const Value& id);
-  static GameItem amount(std::string_view currency, double count);  // `currency` is its key in rewards
+  static GameItem amount(std::string_view currency, double count);
   static GameItem from(const Value& handedOver);
   operator Value() const;
 
   bool exists() const { return row.isRecord(); }
-  bool isUniversalPiece() const;  // true if the piece works for any card
+  bool isUniversalPiece() const;
   std::string getName() const;
-  std::string getFullName() const;  // for a card's piece, the name also contains "piece"
+  std::string getFullName() const;  // with "piece" for a card's piece
   std::string getDesc() const;
   int getQuality() const;
   std::string getPieceTypeName() const;  // quality of the cards that a piece is for
-  // Describes whether the player gets all items of a box, selects an item, or gets a random item.
   std::string getContentTip() const;
-  double ownedCount() const;  // how many the player has now, unlike `count`
+  double ownedCount() const;  // how many the player has now
   bool canBeUsed() const { return allows("usage"); }
 
-  // The possible contents of a box or a red packet: {contents, contentId}
+  // Possible contents of a box or red packet: {contents, contentId}
   std::vector<Value> getItemContent() const;
 
  private:
   bool allows(const char* what) const { return !row.has(what) || row[what].num() != 0; }
 };
 
-// Returns the items under one key of a reward. `received` is true if the player has received the reward, and
-// false for an offer.
+// `received` is false for an offer.
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
 
-// `showDetail` opens the screen with details about an item, if such a screen exists. With `inBag`, the screen
-// also offers actions.
 bool hasDetail(const GameItem& item, bool inBag = false);
 void showDetail(const GameItem& item, bool inBag = false);
 

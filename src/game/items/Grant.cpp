@@ -9,7 +9,6 @@
 
 namespace club {
 
-// Loads all inventories at login.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     for (const ItemKind& kind : itemKinds())
@@ -17,8 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Updates the profile first, then the cards, and then the other items. So listeners to the first events don't
-// see the later parts of the reward yet.
+// Listeners to the first events don't see the later parts of the reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// The lists in `contents` contain new totals, so `grant` can also reduce the number of an item.
+// Lists in `contents` have new totals, which can also be lower.
 void grant(const Value& contents);
 
 }  // namespace club

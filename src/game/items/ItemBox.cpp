@@ -13,7 +13,6 @@ namespace {
 
 constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 
-// On a card, the font size depends on the height of the plate behind the number.
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
 }  // namespace
@@ -47,7 +46,6 @@ void ItemBox::showPictures(const ItemLook& look) {
   qualityBorder->color = sign->color = look.tint;
 }
 
-// The name of a card is always shown.
 void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card";
   name->set(item.getName());
@@ -62,7 +60,6 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
   playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);  // new cards start at level 1
 }
 
-// Shows the number of a card only if the number is above 0.
 void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card", isPlain = isCard || item.kind == "coupon";
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";

@@ -1,4 +1,4 @@
-// A small square box that shows an item: its picture in a frame, the quantity, and optionally its name.
+// A square box for an item: its picture in a frame, the quantity, and optionally the name.
 //
 //   Ui<ItemBox> price{this, "price"};
 //   price->initView(GameItem::owned("item", id), {.name = true});
@@ -15,12 +15,12 @@ namespace club {
 
 struct ItemBoxOptions {
   bool name = false, count = true;
-  bool detail = true;  // tapping the box shows details
-  bool inBag = false;  // the details offer the actions of the bag
-  bool level = true;   // shows the level of a card
+  bool detail = true;
+  bool inBag = false;
+  bool level = true;  // of a card
   // The colours have an effect only if both are set.
   std::optional<Color> nameColor = {}, nameShadowColor = {};
-  double countFontSize = 0;  // font size of the quantity; 0: depends on the size of the box
+  double countFontSize = 0;  // 0: depends on the size of the box
 };
 
 struct ItemLook;
@@ -44,7 +44,7 @@ class ItemBox : public View {
   void start() override;
 
  private:
-  double fixedFontSize_ = 0;  // 0: depends on the size of the box
+  double fixedFontSize_ = 0;
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& item, const ItemBoxOptions& options);

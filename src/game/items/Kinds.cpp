@@ -40,7 +40,6 @@ void showEventItem(const GameItem& item, bool) { go(EventItemDetail, item); }
 void showEnvelope(const GameItem& item, bool) { go(Envelope, item); }
 
 constexpr ItemKind kinds[] = {
-    // Currencies
     {.key = "d", .place = 1, .item = DiamondItemId},
     {.key = "m", .place = 2, .item = MoneyItemId},
     {.key = "sp", .place = 4, .item = StrengthItemId},
@@ -56,7 +55,6 @@ constexpr ItemKind kinds[] = {
     {.key = "blackM", .place = 15, .item = BlackMedalId, .give = giveMedals},
     {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .give = giveMedals},
 
-    // Items
     keptIn<ItemsMapModel>({.key = "item", .place = 30, .detail = showItem}),
     keptIn<EquipsMapModel>({.key = "eqs",
                             .place = 33,

@@ -1,5 +1,5 @@
-// All kinds of items that a reward may contain, one row each in Kinds.cpp. Boxes, rewards, the bag and the
-// account all use these rows, so a new kind needs only one row.
+// All kinds of items in rewards, one row each in Kinds.cpp. Boxes, rewards, the bag and the account use these
+// rows, so a new kind needs only one row.
 #pragma once
 
 #include <span>
@@ -12,20 +12,18 @@
 namespace club {
 
 struct ItemKind {
-  std::string_view key;        // the key in rewards
-  int place = 0;               // position in a row of boxes, from the left
-  int item = 0;                // row of `Item` that represents a currency or another plain number
-  const char* table = "Item";  // the table with a row for each item
-  const char* id = "id";       // the field of a reward's entry that contains the id of this row
+  std::string_view key;
+  int place = 0;  // position in a row of boxes, from the left
+  int item = 0;   // row of `Item` that represents a currency or another plain number
+  const char* table = "Item";
+  const char* id = "id";  // field of a reward's entry with the id in this table
 
-  const Stock* stock = nullptr;  // the inventory where the player's items are stored
-  double (*owned)() = nullptr;   // returns how many the player has, for kinds that `balanceOf` doesn't know
-  // Adds the items to the account. Currencies in the player's profile don't need this function, because
-  // `PlayerInfoModel` adds them.
+  const Stock* stock = nullptr;
+  double (*owned)() = nullptr;  // for kinds that `balanceOf` doesn't know
+  // Adds the items to the account. `PlayerInfoModel` adds currencies without this function.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // Fields of an entry that contain the number of items received: `count`, or `otherCount` if `count` is
-  // missing. If both are missing, the number is `defaultCount`.
+  // An entry's number of items is in the field `count` or `otherCount`. Without both, it's `defaultCount`.
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 
@@ -33,9 +31,9 @@ struct ItemKind {
   void (*detail)(const GameItem&, bool inBag) = nullptr;
 };
 
-// Returns the kinds in the order in which rewards are granted.
+// In the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
 
-const ItemKind& findKind(std::string_view key);  // throws if no kind has this key
+const ItemKind& findKind(std::string_view key);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// The look of each kind of item in a box. Kinds.cpp assigns the looks to the kinds.
+// How each kind of item looks in a box. Kinds.cpp assigns the looks.
 #pragma once
 
 #include <string>
@@ -9,9 +9,9 @@
 namespace club {
 
 struct ItemLook {
-  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" for none
-  Gradient name = {}, level = {};                                     // colours, for cards only
-  Color tint = {};                                                    // colour of frame and sign
+  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};
+  Gradient name = {}, level = {};  // colours, for cards only
+  Color tint = {};
 };
 
 ItemLook genericItemLook(const GameItem& item);

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// Returns the card with its current values, or the catalogue card if the player no longer has the card.
+// The player may no longer have the card.
 CardModel cardOf(const GameItem& item) {
   const CardModel own = CardModel::own(item.record["pcid"]);
   return own.exists() ? own : CardModel::catalogue(item.id);
@@ -34,7 +34,7 @@ bool RewardBox::showNext() {
     card->initView(cardOf(next));
     card->isShowName(false);
   } else {
-    // A tap shows the next item. Only stickers show details instead.
+    // A tap shows the next item. Only stickers show details.
     item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
   }
   return true;

@@ -19,12 +19,10 @@ std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
   return order;
 }
 
-// An amount of 0 gets no box, except for experience.
 bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
-// Some kinds of items have their own options, fonts and colours.
 ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((item.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.name = options.count = true;

@@ -1,4 +1,4 @@
-// Shows the items of a reward as a strip that scrolls horizontally, within a row of a list:
+// Shows the items of a reward as a strip that scrolls horizontally, for rows of a list:
 //
 //   Ui<RewardStrip> rewards{this, "rewards"};
 //   rewards->initView(task["contents"]);
@@ -14,8 +14,7 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  // If true, a drag moves both the strip and the list around the strip. If false, the first direction of the
-  // drag selects one of them.
+  // If false, the first direction of a drag selects either the strip or the list.
   bool alsoDragsOuterList = true;
   bool wantsDrag(Vec2 way) const override { return alsoDragsOuterList || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;

@@ -23,14 +23,13 @@ namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
 
-// Rewards with more items than this are shown in a row, and not one item after another.
 constexpr size_t maxItemsShownSingly = 3;
 
 bool isMany(const Value& contents) {
   return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
 }
 
-// Returns false if no item has a box. For instance, most editions have no boxes for event items.
+// Most editions have no boxes for event items.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -43,7 +42,7 @@ Task<> playJingle() {
 
 class RewardPage : public DialogView {
  public:
-  Ui<VmButton> mask{this, "mask"};  // covers the whole page
+  Ui<VmButton> mask{this, "mask"};
   Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
 
   RewardPage() { animation = Animation::None; }
@@ -66,7 +65,6 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-// Returns the share dialog for a card. The text depends on the card's first position.
 Target shareOf(const Value& contents) {
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();
@@ -75,7 +73,7 @@ Target shareOf(const Value& contents) {
   return Share("Default", card.getName());
 }
 
-// Shows the items one after another. Each tap shows the next item.
+// Each tap shows the next item.
 class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
@@ -101,7 +99,6 @@ class CongratulationsPageView : public RewardPage {
 REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
 
-// Shows all items in a row that scrolls to its end and back
 class CongratulationsMultiPageView : public RewardPage {
  public:
   Ui<ListView<ItemBox, GameItem>> scroll{
@@ -151,7 +148,7 @@ void askForRating(const RewardPopupOptions& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
-// This task belongs to no screen, so it continues after the caller's screen has closed.
+// Belongs to no screen, so it continues after the caller's screen has closed.
 Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) {
   const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool many = isMany(shown);
@@ -171,7 +168,7 @@ Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) 
   seen.give(page != nullptr);
 }
 
-// Adds up gains, such as `addExp`. New totals replace older totals.
+// Adds up gains, such as `addExp`. New totals replace older ones.
 Value sum(const Value& before, const Value& more) {
   if (before.isAbsent()) return more.clone();
   if (before.isList()) {

@@ -17,7 +17,7 @@ struct Frames {  // frames of the drawn animation
 };
 
 struct Detail {
-  std::string level;  // as in the names of folders
+  std::string level;
   Frames rise, jump, cheer, calm;
 
   static const Detail& wanted() {

@@ -21,7 +21,7 @@ class Crowd {
   Crowd(Owner& stadium, const char* side, const Value& look);  // `side` is "Home" or "Away"
   void cheer();
   void calm();
-  // The first tier has more fans than the other tiers.
+  // The first tier has more fans than the others.
   const Value& materialInTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:
@@ -31,8 +31,7 @@ class Crowd {
   TaskHandle standUpAnimation_;
 };
 
-// Fills all sectors of the stadium with fans. The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with
-// three tiers.
+// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

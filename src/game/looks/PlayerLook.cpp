@@ -36,9 +36,9 @@ constexpr Hair hairs[] = {{"Hair", "HairTexture"},
 
 constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
-// Faces for each colour of skin. Face 9 of skin A is "FaceTexture9_A".
+// Faces by skin colour. Face 9 of skin A is "FaceTexture9_A".
 struct Skin {
-  std::string_view codes;  // codes in the table `CardModel`
+  std::string_view codes;
   char letter;
   std::vector<int> faces;
 };

@@ -1,5 +1,5 @@
-// The look of a footballer, from the table `CardModel`. Missing details are random, but stay the same during
-// the whole session.
+// A footballer's look, from the table `CardModel`. Missing details are random, but stay the same during the
+// session.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ namespace club {
 // Ids of assets; "" for none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // If `faceHairTexID` is empty: true for no facial hair, false for the usual facial hair
+  // Without `faceHairTexID`: true for no facial hair, false for the usual facial hair
   bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};

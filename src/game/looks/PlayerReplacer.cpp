@@ -15,7 +15,6 @@ namespace {
 const std::string players = "Assets/MorvaneRes/Game/Models/Players/",
                   cloths = "Assets/MorvaneRes/Game/ClothMaker/Textures/";
 
-// Returns a path such as "Beard/Beard1/Beard1.png", or absent if there is no id.
 Value asset(const std::string& folder, const std::string& id, const std::string& ending) {
   if (id.empty() || id == "null") return {};
   return players + folder + id + '/' + id + ending;
@@ -42,7 +41,6 @@ Value bodyHairOf(const PlayerModelData& look) {
   return asset("Body/Textures/BodyHair/", look.bodyHairTexture, ".png");
 }
 
-// Positions of name and number on a shirt
 struct PrintingStyle {
   std::string_view name;
   Vec3 backNumPos, trouNumPos;

@@ -16,7 +16,7 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
 std::string bodyMesh(const std::string& somato, bool isDetailed);
 
 struct KitParts {
-  Value shirt;             // textures from `club/KitTextures.h`
+  Value shirt;
   Value nameNumTexture{};  // absent to keep the model's names and numbers
   int place = 1;           // the footballer's index in the squad, from 1
   Value backNumColor, trouNumColor;

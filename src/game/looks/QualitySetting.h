@@ -1,4 +1,4 @@
-// The level of detail of 3D scenes: the player's choice, or the device's level if the player hasn't chosen.
+// The level of detail of 3D scenes: the player's choice, or else the device's level.
 #pragma once
 
 #include "core/Device.h"
@@ -6,7 +6,7 @@
 namespace club {
 
 DeviceLevel getQualityLevel();
-void switchQuality(DeviceLevel level);  // saves the level only if it differs from the current level
+void switchQuality(DeviceLevel level);
 const char* qualityName(DeviceLevel level);
 
 }  // namespace club

@@ -18,8 +18,7 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// Combinations of kits, from the most to the least preferred. The visiting team is the first to change its
-// kit.
+// From the most to the least preferred. The visiting team changes its kit first.
 struct Choice {
   MatchUseShirtType own, opponent;
 };
@@ -50,12 +49,12 @@ bool isFilled(const Value& record) { return record.isRecord() && record.size() >
 
 struct Wardrobe {
   Outfit home, away;
-  Value spectators{};  // colours of the crowd, if the table of kits contains them
+  Value spectators{};
 
   const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
 };
 
-// A missing kit becomes white. A missing goalkeeper's kit gets a colour that contrasts with the team's.
+// A missing kit becomes white, and a missing goalkeeper's kit contrasts with the team's.
 Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
   const Value worn = isFilled(shirt) ? shirt : whiteBackup().shirt;
   return {worn, isFilled(gkShirt) ? gkShirt : keeperKitFor(worn)};
@@ -81,7 +80,6 @@ Wardrobe opponentWardrobe(const Value& team) {
 
 // ---- Choosing kits ----
 
-// Replaces the goalkeeper's kit with a kit whose colour differs from `others`, if such a kit exists.
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
     if (isCloseToAny(mainColor(row), others)) continue;
@@ -104,7 +102,6 @@ void wear(const Value& team, const Outfit& worn) {
   team.set("currentUseGKShirt", worn.gkShirt);
 }
 
-// The crowd wears the colours of a kit, unless the team has colours for its crowd.
 void setSpectators(const Value& team, const Value& kit) {
   if (isFilled(team["spectators"])) return;
   team.set("spectators", {{"maskTex", "SpectatorsMask1"},

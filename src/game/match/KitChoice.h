@@ -1,6 +1,5 @@
-// Chooses the kits for a match, so that both teams and their goalkeepers are easy to distinguish. Also
-// chooses the colours of the fans. The result is stored in the match's description: `useShirtType`,
-// `currentUseShirt`, `currentUseGKShirt` and `spectators` of each team.
+// Chooses kits that are easy to tell apart, and the colours of the fans. Stores them in the match's
+// description: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators` of each team.
 #pragma once
 
 #include "libs/Value.h"
@@ -10,9 +9,8 @@ namespace club::match {
 void checkShirt(const Value& match);
 void setConstShirtColor(const Value& match);  // sets the home kits, for a scripted match
 
-bool areShirtsSimilar(const Value& a, const Value& b);  // true if the shirts are hard to tell apart
+bool areShirtsSimilar(const Value& a, const Value& b);
 
-// If `club` is one of the publisher's special clubs, gives `team` the kits and crest of this club.
 void setSpecificTeamShirt(const Value& team, const Value& club);
 
 }  // namespace club::match

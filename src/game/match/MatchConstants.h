@@ -1,9 +1,8 @@
-// Constants of a match that are shared by the server, the match's description and the screens.
+// Constants of matches, shared by the server, the match's description and the screens.
 #pragma once
 
 namespace club::match {
 
-// The mode that a match belongs to, as sent by the server
 namespace MatchType {
 inline constexpr const char* QUEST = "quest";
 inline constexpr const char* LEAGUE = "league";
@@ -31,9 +30,8 @@ inline constexpr int GOALKEEPER_POS = 26;
 }  // namespace SpecificPosNum
 
 inline constexpr int PlayersNumOnField = 11;
-inline constexpr int SubstitutionSum = 3;  // substitutions per match
+inline constexpr int SubstitutionSum = 3;
 
-// Names of the captain and the takers of set pieces: in the simulator, and in line-ups
 struct SetPieceTakerName {
   const char *inMatch, *inLineUp;
 };
@@ -43,8 +41,7 @@ inline constexpr SetPieceTakerName takers[] = {{"captain", "captain"},
                                                {"freeKickShooter", "freeKickShoot"},
                                                {"penaltyKicker", "spotKick"}};
 
-// `BACKUP` is a white or blue kit, which a team wears if its own kits are too similar to the other team's
-// kits.
+// `BACKUP` is a white or blue kit, for a team whose own kits look too similar to the opponent's.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

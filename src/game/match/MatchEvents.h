@@ -7,14 +7,14 @@
 
 namespace club::match {
 
-// The player has returned to the screen that started the match. The arguments are the result (1 won, 0 drawn,
-// -1 lost) and the match type.
+// The player is back on the screen that started the match. The arguments are the result (1 won, 0 drawn, -1
+// lost) and the match type.
 inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 
 // Asks the match menu to point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// The player ends the match during a decision, so the computer makes this decision immediately.
+// The player ends the match during a decision, which the computer then makes.
 inline constexpr Event<> DecisionLeftToComputer{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -15,7 +15,6 @@ namespace {
 
 using namespace SpecificPosNum;
 
-// Default values for a team
 struct SideRow {
   const char *role, *field, *teamType, *tid, *card;
 };
@@ -59,7 +58,7 @@ void dress(const Value& athlete, const Value& card) {
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
 
-// Completes the athletes of a team. Returns the first unused id.
+// Returns the first unused id.
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
@@ -169,7 +168,6 @@ bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
   return std::ranges::find(substitutedPcids, pcid) != substitutedPcids.end();
 }
 
-// Copies the formation, positions, on-field ids and set-piece takers from the simulator.
 void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
   if (!frame.lineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];

@@ -1,11 +1,11 @@
-// The description of the current, next or last match: the server's record, completed with everything that the
-// screens and the simulator need.
+// The description of the current, next or last match: the server's record, completed for the screens and the
+// simulator.
 //
 //   const auto match = MatchInfoModel::getInstance();
 //   match->getPlayerTeamData()["teamName"]
 //
-// A shared pointer stays valid after `clearInstance`. So the screens about the result can still read the last
-// match while the next match begins with a new instance.
+// The pointer stays valid after `clearInstance`, so screens can still read the last match while the next one
+// begins.
 #pragma once
 
 #include <memory>
@@ -22,11 +22,9 @@ struct KeyFrame;
 
 namespace club::match {
 
-// Details that a mode adds to the match that it starts
 struct About {
-  std::string stage{};  // the stage of the story
-  // Line-ups for changes during the match, in the format of `PlayerTeamsModel`; absent to use the account's
-  // line-ups
+  std::string stage{};
+  // Line-ups for changes during the match; absent to use the account's
   Value lineUps{};
   Value event{};  // id of the match in a special event, which reduces the power of some cards
 };
@@ -36,14 +34,14 @@ class MatchInfoModel {
   static std::shared_ptr<MatchInfoModel> getInstance();
   static void clearInstance();
 
-  MatchInfoModel();  // reads the stored description
+  MatchInfoModel();
   void initWithProtocol(const Value& protocol);
 
   // ---- The match ----
 
-  Value data;  // the record in the store
+  Value data;
   About about;
-  bool isDemoMatch = false;  // a scripted match
+  bool isDemoMatch = false;
 
   Value getBaseInfo() const { return data["baseInfo"]; }
   Value getPlayerTeamData() const { return data["player"]; }
@@ -59,16 +57,16 @@ class MatchInfoModel {
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
-  bool isEndByCondition() const;  // true if a lead or a number of goals can end the match early
+  bool isEndByCondition() const;  // a lead or a number of goals can end the match early
 
   // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;  // true if the athlete is in the player's squad
-  Value athlete(playback::AthleteId id) const;  // the athlete's record; absent for an unknown id
-  // Returns the club's name, and the manager's name if it's different.
+  bool isPlayer(playback::AthleteId id) const;  // the athlete is in the player's squad
+  Value athlete(playback::AthleteId id) const;
+  // Returns the club's name, and the manager's if it's different.
   static std::string displayName(const Value& team);
-  static Value captainOf(const Value& team);  // the captain's id; absent if the captain isn't on the pitch
-  // Returns the footballers on the pitch, in the order of their positions.
+  static Value captainOf(const Value& team);  // an id; absent if the captain isn't on the pitch
+  // In the order of their positions
   static std::vector<Value> getStarters(const Value& team);
 
   // ---- During the match ----
@@ -80,10 +78,10 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  std::vector<Value> substitutedPcids;  // `pcid` of each card that was taken off
+  std::vector<Value> substitutedPcids;
   bool isSubstitutedPlayer(const Value& pcid) const;
 
-  void updateLineUp(const playback::KeyFrame& frame) const;  // does nothing if the line-up hasn't changed
+  void updateLineUp(const playback::KeyFrame& frame) const;
 
   // ---- The end of the match ----
 

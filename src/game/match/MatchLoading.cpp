@@ -1,5 +1,5 @@
-// The loading screen before a match. The screen writes facts about the match line by line, under a sky that
-// fits the weather. It also removes saved screens from memory, because the stadium needs the space.
+// The loading screen before a match, which writes facts about it line by line, under a sky that fits the
+// weather.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -21,7 +21,7 @@ namespace {
 const std::string folder = "Assets/MorvaneRes/Game/UI/Match/Loading/";
 
 struct Sky {
-  const char *weather, *bg, *icon, *time;  // `time` is the usual kick-off time
+  const char *weather, *bg, *icon, *time;
 };
 constexpr Sky skies[] = {{"SummerSunny", "Sunny", "SunShine", "12:00"},
                          {"SummerNight", "Night", "Night", "19:00"},
@@ -67,8 +67,7 @@ class MatchLoading : public View {
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
-  // Matches of the story show only the kick-off time. Other matches also show the grass, with the time below
-  // it.
+  // Story matches show only the kick-off time. Others also show the grass, with the time below it.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
@@ -99,7 +98,6 @@ class MatchLoading : public View {
     co_await seconds(readFor);
   }
 
-  // Without pictures, all lines appear immediately, and the player continues with a tap.
   Task<> atOnce() {
     showAllText(lines());
     const Deferred<bool> hasRead;

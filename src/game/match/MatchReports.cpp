@@ -10,7 +10,7 @@ namespace club::match {
 
 namespace {
 
-// Returns true if the server got the same result when it repeated the match with the player's operations.
+// Returns whether the server got the same result when it repeated the match.
 bool isSame(const Value& sent, const Value& played) {
   for (const char* side : {"player", "opponent"})
     for (const char* what : {"score", "passTimes", "possession"})

@@ -4,8 +4,7 @@
 
 namespace club::match {
 
-// Reports a finished match. `sent` contains the statistics that the client has sent, and `result` is the
-// server's reply.
+// `sent` has the client's statistics, and `result` is the server's reply.
 void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
 
 }  // namespace club::match

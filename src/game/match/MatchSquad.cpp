@@ -10,8 +10,7 @@ namespace {
 
 const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 
-// Finds the `pcid` for an athlete. If the line-up has changed since kick-off, returns the copy of the card
-// with the highest level.
+// If the line-up has changed since kick-off, returns the copy of the card with the highest level.
 Value cardOf(const Value& athlete, const Value& saved) {
   const std::string place = athlete["role"].text();
   for (const Value& seats : {saved["init"], saved["rep"]})

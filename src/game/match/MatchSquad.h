@@ -1,5 +1,5 @@
-// Presents the player's team in a match as a normal line-up, so that the usual editor can change the team.
-// Only footballers who were in the squad at kick-off may play.
+// Presents the player's team in a match as a normal line-up, for the usual editor. Only footballers from the
+// squad at kick-off may play.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -7,15 +7,14 @@
 
 namespace club::match {
 
-// Starts with the line-up at kick-off, or with the last saved change. The player can have several copies of a
-// card. The mode's own line-ups or `accountTeams` determine which copy plays.
+// Starts with the line-up at kick-off, or with the last saved change. If the player has several copies of a
+// card, the mode's own line-ups or `accountTeams` determine which one plays.
 std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
-// Number of substitutions, including unsaved substitutions
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
 std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);  // key of a text, or ""
 
-// Saves the changed line-up for the rest of the match. Returns the line-up in the simulator's format.
+// Saves the line-up for the rest of the match, and returns it in the simulator's format.
 Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);
 
 }  // namespace club::match

@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// Returns the module at this path. Throws in tests that leave out the module for matches.
+// Throws in tests that leave out the module for matches.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -21,7 +21,7 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  const LevelNoticePause notices;     // delays notices about new levels until the match is over
+  const LevelNoticePause notices;
   co_await TaskOwnerChange{nullptr};  // this task must continue when the current screens end
   const Value result = co_await player->play(record, about);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
@@ -40,13 +40,11 @@ Task<> replay(Request stored, Value version) {
   if (told.success && record.isRecord()) co_await replay(record, version);
 }
 
-// Returns true if this simulator can replay the match. Also returns true if the match has no version; then
-// `replay` checks whether the match still has the same result.
+// Without a version, `replay` checks whether the match still has the same result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  // In a list, a match without a version is too old. `num` turns the missing version into 0, which can't be
-  // replayed.
+  // In a list, a match without a version is too old: `num` turns the missing version into 0.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);

@@ -3,9 +3,9 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// After the match, the player is back on the screen that started the match. This screen may have been created
-// again. The task now ends when the player leaves this screen, so grant the rewards before you show them. The
-// result is the server's reply, or absent if no result was submitted.
+// The result is the server's reply, or absent if no result was submitted. The player is then back on the
+// screen that started the match, which may have been recreated. The task ends with this screen, so grant
+// rewards before you show them.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -20,20 +20,18 @@ namespace club::match {
 
 Task<Value> playMatch(Value record, About about = {});
 
-// Replays a stored match. `version` is the version of the simulator that played the match. If this client
-// can't replay the match exactly, the player gets a message and stays on the current screen.
+// Replays a stored match. `version` is the version of the simulator that played it. If this client can't
+// replay the match exactly, the player gets a message instead.
 Task<> replay(Value record, Value version);
 Task<> replay(Request stored, Value version);  // requests the match first
 bool canReplay(const Value& version);
-// For a row in a list: the button replays the match. If this client can't replay the match, `expired` is
-// shown instead of the button.
+// For a row in a list: shows either the button, which replays the match, or `expired`.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
-// Plays the first match of a new player, which is scripted.
+// Plays a new player's first match, which is scripted.
 Task<> playDemoMatch();
 
-// Plays matches. The implementation is in the higher layer `src/match`, so this layer calls it through an
-// interface.
+// The implementation is in the higher layer `src/match`.
 struct MatchPlayer : Shared {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;

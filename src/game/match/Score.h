@@ -1,4 +1,4 @@
-// The result of a match. Pages in the terminal show the result between the names of the two clubs.
+// The result of a match. The terminal shows it between the names of the two clubs.
 //
 //   Ui<Score> score{this, "score"};
 #pragma once

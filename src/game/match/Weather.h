@@ -1,5 +1,5 @@
-// The weather during a match, and its light in the stadium. `chooseWeather` ignores unknown names, so the
-// weather of the last match continues.
+// The weather during a match, and its light in the stadium. With an unknown name, the last match's weather
+// continues.
 #pragma once
 
 #include <string>

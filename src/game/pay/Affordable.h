@@ -1,6 +1,5 @@
-// Checks whether the player can pay, before a request spends something. If the player has too little, a
-// message says so, and can lead to the screen where more is available. The player must then start the action
-// again.
+// Checks whether the player can pay, before a request spends something. Otherwise a message says so, and may
+// lead to a shop. The player must then start the action again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
@@ -15,11 +14,10 @@
 
 namespace club {
 
-// Returns true if the player can pay. `shortage` is a message for a player who can't, and replaces the usual
-// message for the currency.
+// `shortage` replaces the currency's usual message for a player who can't pay.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
-// The cost of a match or a sweep. Only a sweep costs tickets.
+// Only a sweep costs tickets.
 struct MatchCost {
   double energy = 0;
   int tickets = 0;
@@ -32,7 +30,7 @@ Task<bool> canPay(MatchCost cost);
 
 // Returns the next VIP level with more of a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-// Offers the next VIP level with more of a privilege. Returns false if no such level exists.
+// Returns false if there is no such level.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

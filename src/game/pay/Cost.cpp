@@ -8,8 +8,8 @@
 //   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
 //   {paster: {ptid}}, {pmid}             a sticker or badge that was used up
 //
-// If a record names an item, its numbers belong to the item, and not to diamonds: {item: {id, num}, num,
-// curr_num} is the cost of a ticket.
+// If a record names an item, its numbers aren't diamonds: {item: {id, num}, num, curr_num} is the cost of a
+// ticket.
 #include "game/pay/Cost.h"
 
 #include <algorithm>
@@ -36,15 +36,15 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isSentByServer = true;  // whether `left` is from the server, and not calculated by the client
+  bool isSentByServer = true;  // false if the client calculated `left`
 };
 
 Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the number of the first request whose cost isn't part of the known balance. This
-// prevents late replies from being deducted twice, and from restoring an old balance.
+// For each currency, the first request whose cost isn't part of the known balance. Late replies must neither
+// be deducted twice nor restore an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

@@ -1,6 +1,5 @@
-// Deducts the costs of requests. A listener deducts the `cost` of every successful reply, so features don't
-// do this. Some replies have the cost in another field, or leave the calculation to the client. For these, a
-// row beside the feature's requests returns the cost in one of the formats in Cost.cpp:
+// Deducts the `cost` of every successful reply, so features don't need to. If a reply has the cost in another
+// field, a row beside the feature's requests returns it in one of the formats in Cost.cpp:
 //
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
@@ -18,17 +17,17 @@ namespace club {
 struct CustomCost {
   std::string_view path;
   Value (*costOf)(const Reply&);
-  bool ignoresReplyCost = false;  // true: ignores the reply's `cost`, which has another meaning
+  bool ignoresReplyCost = false;  // the reply's `cost` has another meaning
 };
 
-// Deducts the cost of a request whose reply was lost, after another reply has shown that the server carried
-// out the request. `requestNumber` prevents a second deduction if a later balance already includes the cost.
+// Deducts the cost of a request whose reply was lost. `requestNumber` prevents a second deduction if a later
+// balance already includes the cost.
 void deduct(const Value& cost, int requestNumber);
 
 void setBalanceFromServer(std::string_view currency,
                           double left);  // for balances outside a `cost`
 
-// Returns the amount of a currency that a cost takes. Call this function before the account changes.
+// Returns how much of a currency a cost takes. Call this before the account changes.
 double spentAmount(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Shows the cost of a match or a sweep on a button, and whether the player can afford the cost.
+// Shows the cost of a match or a sweep on a button, and whether the player can afford it.
 //
 //   Ui<CostMark> matchCost{btnSweep, "matchCost"};
 //   matchCost->initView({.energy = 10, .tickets = 1});

@@ -13,24 +13,22 @@
 
 namespace club {
 
-// Sent after a change to the arena's record, for example by `setBalance`
 inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {
   std::string_view key;
   const char* terminalName;
   const char* icon;
-  const char* shortage = "";     // text for a player who has too little; "" if only the server checks this
-  void (*openShop)() = nullptr;  // opens the screen where the player can get more
-  // Sends additional events after a change of the balance
+  const char* shortage = "";  // text for a player who has too little; "" if only the server checks this
+  void (*openShop)() = nullptr;
   void (*reportChange)(double before, double now) = nullptr;
-  bool isMedal = false;  // medals are stored in the arena's record, and all other currencies in the profile
+  bool isMedal = false;  // stored in the arena's record, not in the profile
 };
 std::span<const Currency> currencies();
-const Currency* findCurrency(std::string_view key);  // null if `key` isn't a currency
+const Currency* findCurrency(std::string_view key);
 
 double balanceOf(std::string_view currency);  // also works for other numbers of the profile, such as "exp"
-void setBalance(std::string_view currency, double now);  // also sends the events
-std::string currencyIcon(std::string_view currency);     // "" for an unknown currency
+void setBalance(std::string_view currency, double now);
+std::string currencyIcon(std::string_view currency);
 
 }  // namespace club

@@ -1,5 +1,4 @@
-// A corner mark for goods on sale, such as "Hot-sale". Some goods always have the mark, others only until the
-// player has bought them.
+// A corner mark for goods on sale, such as "Hot-sale".
 //
 //   hot->initView(row, isFirst);
 #pragma once

@@ -42,7 +42,7 @@ constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, fal
                               {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
                               {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
 
-// Returns the layout for a row's `plate`. Boxes always use a layout that shows their contents.
+// Boxes always use a layout that shows their contents.
 const Layout& layoutOf(int plate, bool isBox) {
   const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
   const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
@@ -59,7 +59,7 @@ struct Handed : Shared {
   explicit Handed(PurchaseOffer it) : offer(std::move(it)) {}
 };
 
-// Returns the item's name, and the number of items in a single purchase: "Sweep Ticket x10".
+// Returns a text such as "Sweep Ticket x10".
 std::string unitOf(const GameItem& item) {
   return item.getFullName() + (item.count > 1 ? " x" + formatIntWithTenThousands(item.count) : "");
 }
@@ -115,7 +115,7 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// For goods without a limit, the button for the maximum selects as many items as the player can afford.
+// For goods without a limit, the maximum is what the player can afford.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
@@ -142,7 +142,6 @@ void ItemPurchaseView::showGoods() {
     for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
-// If the offer has two prices, shows both prices of a single item.
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
   priceTxt->set(priceText(offer_.price));
@@ -159,8 +158,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// Checks diamonds, black diamonds, and the balances for the honour store. The server checks all other
-// currencies.
+// The server checks all other currencies.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
@@ -200,7 +198,7 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 
 // ---- Tasks that continue without the screen ----
 
-// Returns a list of the items, such as ": Sweep Ticket x60, Money x500K".
+// Returns a text such as ": Sweep Ticket x60, Money x500K".
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
   for (const GameItem& item : rewardsIn(goods, {}))

@@ -21,8 +21,8 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// Updates the balances. The server sends new totals, but for test payments only the number of new diamonds.
-// Missing balances stay unchanged. Gains must be reported before the balances change.
+// The server sends new totals, but for test payments only the number of new diamonds. Gains must be reported
+// before the balances change.
 Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
@@ -36,9 +36,7 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   return arrived;
 }
 
-// Loads the VIP level and the paid total. The client needs both to calculate the honour diamonds that a
-// payment earns. The request is repeated until it succeeds, because the result depends on the VIP level at
-// the time of the payment.
+// The honour diamonds from a payment depend on the VIP level, so the request is repeated until it succeeds.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
   for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
@@ -72,12 +70,12 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 }
 
 Value openBoughtBox(const Value& reply) {
-  const LevelNoticePause notices;  // shows a new VIP level only after the contents of the box
+  const LevelNoticePause notices;  // a new VIP level appears after the contents of the box
   if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // The VIP level must change first, because payments earn honour diamonds only from a certain level on.
+  // The VIP level must change first, because it decides whether payments earn honour diamonds.
   if (const auto paid = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*paid);
   return goods;
 }

@@ -8,7 +8,6 @@ namespace {
 
 constexpr int entered = 2;
 
-// Replies that aren't records leave the marks unchanged.
 void takeAll(const Reply& reply) {
   if (reply.val.isRecord()) stored::NewFeatures.set(reply.val);
 }

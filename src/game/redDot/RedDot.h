@@ -1,5 +1,4 @@
-// A red dot shows that something waits for the player. A view declares the dot with its conditions. The dot
-// updates itself after every reply.
+// A red dot shows that something waits for the player. It updates itself after every reply.
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
 //   Ui<RedDot> train{this, "trainRedPoint", NewFeature{"littleGame"}};         // unlocked, but never opened
@@ -38,10 +37,10 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const NewFeature& newFeature = {});
   explicit RedDot(const NewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  // Stops updating the dot while this tutorial runs. If the tutorial is already running, hides the dot.
+  // Stops updating the dot while this tutorial runs. Hides it if the tutorial is already running.
   void freezeDuring(const char* tutorial);
 
-  void update();  // called after every reply; screens call it after their own changes
+  void update();  // screens call this after their own changes
 
  private:
   std::function<bool()> waits_;

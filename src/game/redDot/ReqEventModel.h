@@ -1,5 +1,5 @@
-// Numbers of tasks, messages and rewards that wait for the player. The server sends these numbers with every
-// reply. They control the red dots (`RedDot`), and other code can use them, too:
+// Numbers of tasks, messages and rewards that wait for the player. The server sends them with every reply.
+// They control the red dots (`RedDot`), but have other uses, too:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
 //   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
@@ -13,8 +13,7 @@
 
 namespace club::ReqEventModel {
 
-// A number that the server sends with every reply. Has a key, and the name of the event that is sent with
-// every update.
+// The key of a number, and the name of the event for its updates
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
@@ -40,7 +39,7 @@ inline constexpr PushedState states[] = {
     "peak",        "transport",    "transportApply", "transportLog",        "peakDailyTask",
     "peakRecord",  "item",         "medal",          "BeginnerCarnivalSelf"};
 
-// A key in `states`. Any other key doesn't compile.
+// Only keys in `states` compile.
 class Key {
  public:
   consteval Key(const char* key)
@@ -53,7 +52,7 @@ class Key {
   const PushedState* state_;
 };
 
-// After every reply, each state sends its event even if it hasn't changed. Then `allChanged` is sent.
+// Sent after every reply, even if the number hasn't changed. `allChanged` comes last.
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allChanged{"ReqEventModel"};
 

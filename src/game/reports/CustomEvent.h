@@ -1,5 +1,5 @@
-// Sends reports to analytics. Nearly every report follows a successful request. So a report is a row beside
-// the feature's requests, and can use the data that was sent and received.
+// Sends reports to analytics. Most reports follow a successful request, so they are rows beside the feature's
+// requests:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"quest/start", [](const Reply& match) {
@@ -7,9 +7,8 @@
 //            }},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
 //
-// The function of a row runs before the reply changes the account. The function can also send messages to the
-// publisher's software (`natevt().trig(native::PelloryBISendCounterRes, ...)`). The few reports that depend
-// on a screen are direct calls: `report("Training")`.
+// A row's function runs before the reply changes the account. Reports that depend on a screen are direct
+// calls: `report("Training")`.
 #pragma once
 
 #include <algorithm>
@@ -22,14 +21,13 @@
 
 namespace club {
 
-// A kind of report, and how the log prints its arguments.
 struct ReportKind {
   std::string_view name, arguments;
 };
 
 inline constexpr ReportKind reportKinds[] = {
     {"SetUserId", "id:{1}"},
-    // Arguments for currencies: the source or use as a text, the amount, and optionally an `EconomyCategory`
+    // Currencies: the source or use, the amount, and optionally an `EconomyCategory`
     {"GetDiamond", "type:{1}, value:{2}"},
     {"ConsumeDiamond", "type:{1}, value:{2}"},
     {"GetBlackDiamond", "type:{1}, value:{2}"},
@@ -38,8 +36,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Arguments for matches: the stage or level, then for a finished match whether the player won, and then
-    // the team's power
+    // Matches: the stage or level, whether the player won a finished match, and the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
@@ -50,7 +47,6 @@ inline constexpr ReportKind reportKinds[] = {
     {"GuildStoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"GuildStoryBuy", "stage_no:{1}, spend_point:{2}"},
     {"GuildWarChallenge", "is_win:{1}"},
-    // Actions of the player
     {"CardLevelUp", ""},
     {"CardGradeUp", ""},
     {"CardSkillUp", ""},
@@ -62,7 +58,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"MissionArchive", "mission_no:{1}"},
 };
 
-// A name in `reportKinds`. Any other name doesn't compile.
+// Only names in `reportKinds` compile.
 class ReportName {
  public:
   consteval ReportName(const char* name)
@@ -79,14 +75,12 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Describes the use of diamonds, for the edition whose publisher wants these details
+// Details about the use of diamonds, for the publisher of one edition
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
 };
-// Reports the `cost` of a reply if diamonds were spent.
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category = {});
-// Reports the diamonds and the money in a reward.
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);
 
 class Report {
@@ -94,11 +88,11 @@ class Report {
   Report(std::string_view to, ReportName name) : path(to), send([name](const Reply&) { report(name); }) {}
   Report(std::string_view to, std::function<void(const Reply&)> function)
       : path(to), send(std::move(function)) {}
-  std::string_view path;  // path of the reported requests
+  std::string_view path;
   std::function<void(const Reply&)> send;
 };
 
-// Sends the reports. An edition can replace this module.
+// An edition can replace this module.
 struct CustomEvent : Shared {
   virtual void send(std::string_view name, const Args& arguments);
 };

@@ -6,7 +6,7 @@
 namespace club::req {
 
 inline constexpr Endpoint arenaInfo{"arena/info"};
-inline constexpr Endpoint arenaSign{"arena/sign", "zone"};  // `zone` is the arena
+inline constexpr Endpoint arenaSign{"arena/sign", "zone"};
 inline constexpr Endpoint arenaUnsign{"arena/unsign"};
 inline constexpr Endpoint arenaGroupInfo{"arena/groupInfo"};
 inline constexpr auto arenaRaceInfo = Endpoint{"arena/nextRaceInfo"}.asQuestion();

@@ -6,7 +6,7 @@
 namespace club::req {
 
 inline constexpr Forward buildInfo{"build/info"};
-inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};  // `type` is the building
+inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};
 inline constexpr Endpoint buildUpgradeCompleted{"build/upgradeCompleted"};
 inline constexpr Endpoint setMatchWeatherTech{"build/setMatchWeatherTech", "matchType", "type"};
 inline constexpr Endpoint setMatchGrassTech{"build/setMatchGrassTech", "matchType", "type"};

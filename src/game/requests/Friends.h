@@ -1,5 +1,4 @@
-// Requests about friends and the profiles of other managers. `pid` is a manager's id, and `sid` is the id of
-// the manager's server.
+// Requests about friends and other managers. `pid` is the manager's id, and `sid` is the server's.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,3 @@
-// Requests about guilds.
 #pragma once
 
 #include "tessel/Request.h"
@@ -37,7 +36,7 @@ inline Request sendRedEnvelope(const Value& id, const Value& type = "signRedPack
 inline constexpr Endpoint openRedEnvelope{"guild/openRedEnvelope", "id", "type"};
 inline constexpr Endpoint viewRedEnvelope{"guild/viewRedEnvelope", "id", "type"};
 inline constexpr Endpoint challengeInfo{"guild/challengeInfo"};
-inline constexpr Endpoint challengeStart{"guild/challengeStart", "qid", "diff"};  // `diff` is the difficulty
+inline constexpr Endpoint challengeStart{"guild/challengeStart", "qid", "diff"};
 inline constexpr Endpoint challengeSweep{"guild/challengeSweep", "qid", "diff"};
 inline constexpr Endpoint targetGuardDetail{"guild/targetGuardDetail", "pos"};
 inline constexpr Endpoint buyBuff{"guild/buyBuff", "round", "buffID"};

@@ -1,4 +1,3 @@
-// Requests about wars between guilds.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,4 @@
-// Data about the device and the build, with the servers' field names. Each request reads the current values.
+// Data about the device and the build, with the servers' field names.
 #pragma once
 
 #include <initializer_list>
@@ -11,7 +11,6 @@ using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
                                        "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-// Returns a request body with these fields and the fields in `more`. Leaves out unknown values.
 Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

@@ -8,7 +8,7 @@ namespace club::req {
 inline constexpr Endpoint ladderInfo{"ladder/info"};
 inline constexpr Endpoint ladderReward{"ladder/reward"};
 inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
-inline constexpr Endpoint ladderStart{"ladder/start", "pid"};  // `pid` is the opponent
+inline constexpr Endpoint ladderStart{"ladder/start", "pid"};
 inline constexpr Endpoint ladderBuyCd{"ladder/buyCd"};
 inline constexpr Endpoint ladderRankList{"ladder/rankList"};
 inline constexpr Endpoint ladderRank{"ladder/rank", "season"};  // "current", "season" or a past season

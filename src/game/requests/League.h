@@ -7,7 +7,7 @@ namespace club::req {
 
 inline constexpr Endpoint leagueIndex{"league/index"};
 inline constexpr Endpoint leagueEnter{"league/enter"};
-inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};  // `id` is the selected sponsor
+inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};
 inline constexpr Endpoint leagueSchedule{"league/schedule"};
 inline constexpr Endpoint leagueSeasonInfo{"league/report"};
 inline constexpr Endpoint leagueStartMatch{"league/start"};

@@ -1,4 +1,4 @@
-// The data of requests that save a line-up. Each mode with its own line-ups has its own request.
+// The data for saving a line-up. Each mode with its own line-ups has its own request.
 #pragma once
 
 #include "tessel/Request.h"
@@ -9,7 +9,7 @@ struct LineUp {
   Value ptid, formationID;
   Value init, rep;  // {position: pcid} for the starters, and {slot: pcid} for the bench
   Value teamType;
-  Value keyPlayers;  // the captain and the takers of set pieces
+  Value keyPlayers;
   Value tactics;
   Value selectedType, isDefaultFormation;
 };

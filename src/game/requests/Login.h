@@ -17,7 +17,6 @@ Request create(const Value& aid, const Value& name, const Value& tid, const NewC
 Request player();
 inline constexpr Endpoint homeBannerAds{"banner/banner"};
 
-// Reports the progress of the start-up. Fields in `extra` replace the standard fields.
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
 // These requests always go to the account server.

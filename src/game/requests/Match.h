@@ -1,11 +1,11 @@
-// Requests about finished matches, and about stored matches that the player can watch again.
+// Requests about finished and stored matches.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-inline constexpr Forward matchOver{"match/match"};  // takes the complete result
+inline constexpr Forward matchOver{"match/match"};
 
 inline constexpr Endpoint videoInfo{"video/info"};
 inline constexpr Endpoint videoReplay{"video/video", "vid"};

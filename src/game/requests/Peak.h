@@ -8,8 +8,8 @@ namespace club::req {
 inline constexpr Endpoint peakInfo{"peak/info"};
 inline constexpr Endpoint peakReceivePeakPoint{"peak/receivePeakPoint"};
 inline constexpr Endpoint peakNewOpponent{"peak/newOpponent"};
-// The arguments of `peakSwapTeam` are the new rank of each team. The arguments of `peakHideTeam` are 1 for a
-// visible team and 0 for a hidden team.
+// `peakSwapTeam` takes the new rank of each team. `peakHideTeam` takes 1 for a visible team and 0 for a
+// hidden one.
 Request peakSwapTeam(const Value& first, const Value& second, const Value& third);
 Request peakHideTeam(const Value& first, const Value& second, const Value& third);
 inline constexpr Endpoint peakCanSweepChallenge{"peak/canSweepChallenge"};

@@ -8,10 +8,9 @@ namespace club::req {
 struct Kits {
   Value home, away, homeGk, awayGk;
   Value small, gkSmall;  // icons of the kits
-  Value spectators;      // colours of the crowd
+  Value spectators;
 };
 
-// Profile and club
 inline constexpr Endpoint setPlayerInfo{"player/info"};
 inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
 inline constexpr Endpoint getGsSetting{"player/getGsSetting"};
@@ -22,15 +21,14 @@ inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
 inline constexpr Endpoint setting{"player/setting"};
 Request setTeamUniform(const Kits& kits);
 Request changeTeamUniform(const Kits& kits);  // removes the field `logo` from the kits
-// `ID` is the id of a preset kit. `use` is true to wear the kit.
+// `ID` is a preset kit, and `use` is true to wear it.
 inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
-inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};  // progress in the tutorial
+inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};
 inline constexpr Endpoint sampleMatchEnd{"player/samplematch"};
 inline constexpr Endpoint getEnterSenceList{"player/getEnterSenceList"};
 inline constexpr Endpoint setEnterSenceList{"player/setEnterSenceList", "scene", "enter"};
 
-// Energy
 inline constexpr Endpoint spRecover{"user/spRecover"};
 inline constexpr Endpoint getStrengthInfo{"user/getSPInfo"};
 inline constexpr Endpoint buyStrength{"user/buySP"};

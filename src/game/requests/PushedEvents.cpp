@@ -1,5 +1,4 @@
-// Announces each new day as soon as its quests are loaded. After midnight, sends a request to learn whether a
-// new day has begun.
+// Announces each new day once its quests are loaded.
 #include <cmath>
 #include <utility>
 
@@ -14,13 +13,11 @@
 namespace club {
 namespace {
 
-// The server may repeat the announcement of a new day in every reply, even after the client has loaded the
-// new quests.
+// The server may repeat the announcement of a new day in every reply.
 struct Morning {
-  // `heard` is the time of the last handled announcement. Later announcements are ignored for `silence`
-  // seconds.
+  // When an announcement was last handled, and for how many seconds others are ignored
   double heard = 0, silence = 0;
-  bool isLate = false;  // loading the quests has failed, and the player was told
+  bool isLate = false;  // loading has failed, and the player was told
 };
 
 Task<> askForQuests() {
@@ -35,7 +32,6 @@ Task<> askForQuests() {
   announce(NewDay);
 }
 
-// Loads the quests in the background, so that the reply needn't wait.
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
   const bool isNews = std::abs(gameClock().epoch - morning.heard) >= morning.silence;

@@ -5,7 +5,6 @@
 
 namespace club::req {
 
-// The story
 inline constexpr Endpoint questInfo{"quest/info"};
 inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // `qid` is the stage
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};

@@ -5,7 +5,6 @@
 
 namespace club::req {
 
-// Tasks
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 // "3001" is the task to share a picture
@@ -19,7 +18,6 @@ inline constexpr Endpoint swapHonor{"honor/swapHonor", "sourcePos", "targetPos"}
 inline constexpr Endpoint rankTop{"honor/rankTop"};
 inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
-// Gift codes
 inline Request activationCode(const Value& body) {  // `body` is {code}
   return Request("activationCode/exchange", body).asPrivate();
 }

@@ -13,7 +13,7 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
 inline constexpr Endpoint buyOneCard{"store/one", "id"};  // `id` is the kind of draw
-inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // `id` is the kind of draw
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};
 inline constexpr Endpoint storeDay{"store/index"};
 inline constexpr Endpoint vipInfo{"store/vipinfo"};
 inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // `ID` is the VIP level
@@ -33,7 +33,6 @@ inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
 inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asMessage();
 
-// Real money
 Request payInit(const Value& product, bool ofAge);
 inline constexpr Endpoint payTest{"pay/test", "orderID"};
 inline constexpr Endpoint payCheckArrived{"pay/checkArrived", "orderID"};

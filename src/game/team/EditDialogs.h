@@ -10,8 +10,7 @@ namespace club::team {
 Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Asks whether to save before the editor closes. Returns nothing if the player closes the dialog; then the
-// editor stays open.
+// Asks whether to save before the editor closes. Returns nothing if the editor should stay open.
 Task<std::optional<bool>> confirmSaving();
 
 }  // namespace club::team

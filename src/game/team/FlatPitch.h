@@ -19,7 +19,6 @@ class FlatPitch : public View {
   Callback<const CardModel&> clicked;
 };
 
-// Returns the starters in the order of their positions.
 std::vector<Value> startersOf(const Value& team);
 
 }  // namespace club::team

@@ -10,7 +10,6 @@
 namespace club::team {
 namespace {
 
-// Returns the starter with the highest level of the captain's skill. Power breaks ties.
 Value chooseCaptain(const std::vector<CardModel>& starters) {
   Value chosen = 0;
   std::tuple most(-1, 0.0);
@@ -26,7 +25,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
-    // The card's highest value for each ability so far. Later roles with the same ability use the same value.
+    // The card's highest value for each ability, shared by all roles with this ability
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];

@@ -15,11 +15,9 @@ struct RoleRating {
   std::string_view ability;
   double value;
 };
-// Returns the ability by which a card is rated for a set piece.
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
-// Returns the best starter for each role: {role's field: pcid}. With `keepsCurrent`, key players keep their
-// roles while they are in the starting eleven.
+// Returns {role's field: pcid}. With `keepsCurrent`, starters keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

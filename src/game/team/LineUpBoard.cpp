@@ -11,10 +11,10 @@ namespace {
 // Marks a position where the dragged card could play
 struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"},
-      formationArea2{this, "formationArea2"};  // shown if the formation doesn't use the position
+      formationArea2{this, "formationArea2"};  // for a position that the formation doesn't use
 };
 
-// During the tutorial, the player can do only what the tutorial shows.
+// The tutorial allows only what it shows.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace
@@ -69,7 +69,6 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
   changed();
 }
 
-// Marks every position where the card could play, and highlights the cards that are there.
 void LineUpBoard::showPlayableAreas(const CardModel& card) {
   const Value formation = edit_->team["formationID"];
   for (const Value& code : card.getPosition().items())

@@ -1,5 +1,4 @@
-// Shows a line-up with its bench, and lets the player edit it: the player can swap, add and remove cards. The
-// line-up itself is a `LineUpEdit`.
+// Shows a line-up with its bench, and lets the player swap, add and remove cards.
 //
 //   board->changed = [this] { power->set(getTotalPower(edit->team)); };
 //   board->showLineUp(edit);
@@ -17,7 +16,6 @@ class LineUpBoard : public View {
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
-  // Fills a token with a card. The token can also be outside the board, such as the token of a candidate.
   void fill(PitchToken& token, const Place& place, const CardModel& card);
 
   Callback<> changed;  // called after a drag

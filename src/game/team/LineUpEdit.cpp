@@ -11,7 +11,6 @@
 namespace club::team {
 namespace {
 
-// Empties the positions of cards that were sold or spent.
 void forgetMissingCards(const Value& team) {
   for (const Value& seats : {team["init"], team["rep"]})
     for (const auto& [place, pcid] : seats.entries())

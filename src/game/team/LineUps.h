@@ -1,5 +1,5 @@
-// The dialogs of a line-up editor. Most of them take a part of the line-up, and return the new part, or
-// absent if the player cancels.
+// The dialogs of a line-up editor. Most take a part of the line-up, and return the new part, or absent if the
+// player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
 //   if (!chosen.isAbsent()) edit->changeFormation(chosen["formationID"]);
@@ -14,9 +14,9 @@ inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSe
 // Returns {formationID, selectedType}, which `PlayerTeamsModel` explains.
 inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoice{
     "ui/scene/formation/FormationSelectView"};
-// Takes the edited team. Returns the key players: {role's field: pcid}.
+// Returns {role's field: pcid}.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Selects the positions for which the editor shows candidates. Takes and returns position codes.
+// Selects the positions of the editor's candidates.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -7,7 +7,6 @@
 namespace club::team {
 namespace {
 
-// Returns the partner that the card's unlocked partner skill names, or absent.
 Value partnerOf(const CardModel& card) {
   for (const SkillItemModel& skill : skillsOf(card))
     if (skill.isChemicalSkill() && skill.isOpen()) return skill.row["cardID2"];

@@ -1,5 +1,5 @@
-// Finds the partners in a line-up. Each starter with an unlocked partner skill gets a number, counted from
-// the attack to the defence. The tokens of the starter and of the partner show this number.
+// Finds the partners in a line-up. Starters with an unlocked partner skill are numbered, for the marks on the
+// tokens.
 #pragma once
 
 #include <vector>
@@ -9,10 +9,10 @@
 namespace club::team {
 
 struct PartnerLink {
-  int number = 0;             // number of the card's own partner skill; 0 without such a skill
+  int number = 0;             // number of the card's own partner skill, or 0
   std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
-  bool isActivated = false;   // the partner is in the team
-  bool canActivate = false;   // the player has the partner, but not in the team
+  bool isActivated = false;
+  bool canActivate = false;  // the player has the partner, but not in the team
 };
 
 class PartnerLinks {

@@ -11,11 +11,11 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larger than in exact perspective
+constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larger
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// Returns the coordinates from the formation's table, with the attack to the right.
+// The attack is to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
@@ -24,8 +24,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// Calculates the point for a position without coordinates in the table. The positions of a row spread over
-// the whole width. In a row without a middle position, the other four are evenly spaced.
+// For positions without coordinates in the table. Without a middle position, the other four spread evenly
+// over the row.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

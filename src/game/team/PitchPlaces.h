@@ -3,8 +3,8 @@
 //   const PitchPoint at = getPos(position, formationID);      // in lengths and widths of the pitch
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
-// Positions 1 to 25 are a grid of five by five, from the attack to the defence, and in each row from the left
-// wing to the right. 26 is the goalkeeper.
+// Positions 1 to 25 are five rows from the attack to the defence, each from the left wing to the right. 26 is
+// the goalkeeper.
 #pragma once
 
 #include <vector>
@@ -23,14 +23,12 @@ struct PitchPoint {
   double x = 0, y = 0;  // distance from the centre, to the right and upwards
 };
 
-// True if the formation uses the position
 bool isPosExisted(const Value& position, const Value& formationID);
 PitchPoint getPos(const Value& position, const Value& formationID,
                   PitchOrientation view = PitchOrientation::SideOn);
 std::vector<PitchPoint> getPosList(const Value& formationID,
                                    PitchOrientation view = PitchOrientation::SideOn);
 
-// A pitch in perspective, which is wide at the near edge and narrow at the far edge.
 struct PitchPerspective {
   double width, height;
   double angle;  // in degrees
@@ -38,15 +36,14 @@ struct PitchPerspective {
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
 struct ScreenPoint {
-  double x, y;   // from the middle of the near edge
-  double scale;  // smaller for distant positions
+  double x, y;  // from the middle of the near edge
+  double scale;
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
                                        const PitchPerspective& board,
                                        PitchOrientation view = PitchOrientation::SideOn);
 
-// Converts a point on a flat pitch to a point in the picture of the pitch in perspective. All coordinates are
-// from 0 to 1, and `angle` is in degrees.
+// Converts a point on a flat pitch to perspective. Coordinates are from 0 to 1, and `angle` is in degrees.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
 }  // namespace club::team

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// Layouts for one, two, and at least three partner numbers. More numbers need a smaller font.
+// For one, two, and at least three partner numbers
 struct SignLayout {
   double letter;  // width of one digit; a single number is in a square
   Vec2 position;
@@ -63,7 +63,6 @@ void PitchToken::showCard() {
   cardName->gradient = face.name;
   level->color = power->color = face.figures;
 
-  // Catalogue cards show neither a level nor a power.
   for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));
@@ -73,7 +72,6 @@ void PitchToken::showCard() {
                  : getPower(card));
 }
 
-// Shows how well a starter fits his position, and whether a card fits the special event
 void PitchToken::showSuitability() {
   const CardModel& card = content_.card;
   const Value& matchId = content_.matchId;

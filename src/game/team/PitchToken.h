@@ -3,8 +3,8 @@
 //   token->initView({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
 //
-// The player lifts a token by holding it briefly or dragging it sideways. A copy of the token then follows
-// the finger. A token doesn't change the line-up, but reports the player's actions through callbacks.
+// The player lifts a token by holding it briefly or dragging it sideways. The token only reports this, and
+// doesn't change the line-up.
 #pragma once
 
 #include <optional>
@@ -18,9 +18,9 @@ namespace club::team {
 struct TokenContent {
   CardModel card;  // an empty position if the card doesn't exist
   Place place;
-  bool showsLevel = false;                 // shows the level instead of the portrait
-  std::optional<PartnerLink> couple = {};  // for the marks of partners
-  Value matchId = {};                      // the special event whose suitable cards get a mark
+  bool showsLevel = false;  // shows the level instead of the portrait
+  std::optional<PartnerLink> couple = {};
+  Value matchId = {};  // the special event whose suitable cards get a mark
   bool canBeLifted = true;
   bool isSubstituted = false;  // grey, and ignores touches
 };
@@ -28,10 +28,9 @@ struct TokenContent {
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  // Positions the token according to its `place` in the formation.
   void placeInPerspective(const PitchPerspective& board, const Value& formationID, double size = 1);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
-  void markAsTarget(bool on);  // marks the token as a possible position for the dragged card
+  void markAsTarget(bool on);
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
@@ -45,7 +44,6 @@ class PitchToken : public View {
   bool takes(MessageKind what) const override;
 
  private:
-  // Parts that show the card
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},
       bottomBox{this, "bottomBox"};
   Ui<Image> nameBox{this, "nameBox"}, icon{iconBox, "icon"}, quality{iconBox, "quality"},
@@ -53,13 +51,12 @@ class PitchToken : public View {
   Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
       pos{bottomBox, "pos"};
 
-  // Marks on the token
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // `chemicalSign1`: number of this card's partner skill if the partner is in the team. `chemicalSign2`: the
-  // same number if the partner is missing. `chemicalSign3`: numbers of the skills that name this card.
+  // Numbers of partner skills: this card's with the partner in the team, this card's without, and those that
+  // name this card
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{
@@ -67,7 +64,7 @@ class PitchToken : public View {
       Clips{{.state = "Couple2ReadyToActive", .length = 1, .loops = true}, {.state = "None", .length = 0}}};
 
   TokenContent content_;
-  std::shared_ptr<PitchToken> draggedCopy_;  // follows the finger
+  std::shared_ptr<PitchToken> draggedCopy_;
   TaskHandle liftDelay_;
   bool isDragging_ = false;
 

@@ -15,7 +15,6 @@
 namespace club {
 namespace {
 
-// Returns a record with exactly these positions or slots. Each has a `pcid` as a number, or 0.
 template <class Places>
 Value inOrder(const Value& seats, const Places& places) {
   const Value all = Value::record();
@@ -38,8 +37,7 @@ Value teamInOrder(const Value& team) {
   return all;
 }
 
-// Returns true if one of the seats has this card. Compares numbers, because another manager's line-up isn't
-// normalised: its numbers may be texts.
+// Compares numbers, because another manager's line-up may contain texts.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;
@@ -131,7 +129,6 @@ double getStarterPower(const CardModel& starter, const Value& position, const Va
   return discounted(getPower(starter), getPowerDiscount(starter, position, matchId));
 }
 
-// Positions of cards that were sold count as empty.
 double getTotalPower(const Value& team, const Value& matchId) {
   double power = 0;
   for (const auto& [position, pcid] : team["init"].entries())

@@ -1,14 +1,12 @@
-// Line-ups: the three saved line-ups of the account, or the line-ups of a mode (an arena, the peak series, a
-// match).
+// Line-ups: the account's three saved ones, or those of a mode (an arena, the peak series, a match).
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
 //   Value edited = teams.getTeam(1).clone();  // compare it with `==`, store it with `setTeam`
 //
 // A team is {tid, formationID, init, rep, tactics} and the fields of the five key players. `init` has a
-// `pcid` for each position of the formation, and `rep` has a `pcid` for each slot on the bench; 0 means
-// empty. No position or slot is missing, and every `pcid` is a number, because the data is normalised when it
-// arrives.
+// `pcid` for each position, and `rep` for each slot on the bench; 0 means empty. Line-ups are normalised when
+// they arrive, so no place is missing, and every `pcid` is a number.
 #pragma once
 
 #include <string>
@@ -20,33 +18,32 @@ namespace club {
 
 class CardModel;
 
-inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // sent after the server has sent all line-ups
+inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // the server has sent all line-ups
 
 class PlayerTeamsModel {
  public:
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  // Stores the saved line-ups from the replies to `player` and `team/index`.
+  // From the replies to `player` and `team/index`
   static void initWithProtocol(const Value& teams);
 
   int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
   void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
-  void setTeam(const Value& team) const;  // stores a changed copy of the team with the same `tid`
+  void setTeam(const Value& team) const;  // replaces the team with the same `tid`
 
-  // The selected tab in the dialog for formations: 2 groups them by the number of forwards, any other value
-  // by the number of defenders
+  // The selected tab in the dialog for formations: 2 groups them by forwards, any other value by defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
-  double getTotalPower() const;  // power of the team that plays
+  double getTotalPower() const;
   std::string getNowFormationName() const;
 };
 
-// Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. If the
-// current team was never saved, adds an empty team with the formation `newFormation`.
+// Normalises line-ups from the server. If the current team was never saved, adds an empty team with the
+// formation `newFormation`.
 Value normalizedTeams(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
@@ -54,13 +51,12 @@ std::string getFormationNameById(const Value& formationID);
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
-// True if a copy of the card `cid` is on the pitch or on the bench. `cards` has the format of `Squad::cards`.
+// On the pitch or on the bench. `cards` has the format of `Squad::cards`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 // True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// The strength of starters in their positions. Special events reduce the power of some cards. Discounts are
-// in per cent.
+// Special events reduce the power of some cards. Discounts are in per cent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

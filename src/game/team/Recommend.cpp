@@ -21,7 +21,7 @@ using Cards = std::vector<CardModel>;
 
 constexpr const char* goal = "26";
 
-// Sorts ascending, and keeps the order of equal cards. Calculates the key only once for each card.
+// Keeps the order of equal cards, and calculates each key only once.
 template <class Key>
 void sortBy(Cards& cards, Key key) {
   std::vector<std::pair<std::invoke_result_t<Key, const CardModel&>, size_t>> order;
@@ -43,7 +43,7 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-// Changes the order of cards that are already sorted by strength.
+// The cards must already be sorted by strength.
 void bringForward(Cards& cards, SortType by, const CardPool& pool) {
   switch (by) {
     case SortType::POWER: break;
@@ -62,8 +62,7 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Assigns cards to positions so that their total power is as high as possible. Returns a `pcid` for each
-// position, or 0.
+// Returns a `pcid` for each position, or 0, with the highest total power.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -89,7 +88,7 @@ class Proposal {
   const Value init = Value::record(), rep = Value::record();
 
   // The best goalkeeper plays in goal, even if an outfield star would be stronger there. Without a
-  // goalkeeper, the best card that isn't needed on the field plays in goal.
+  // goalkeeper, the best card that isn't needed on the field does.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -101,7 +100,6 @@ class Proposal {
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
-  // Reserves the best remaining footballers as starters of other teams.
   void reserveStartersFor(int teams) {
     constexpr int fieldPlayers = 10;
     int keepersLeft = teams, othersLeft = teams * fieldPlayers;
@@ -114,7 +112,7 @@ class Proposal {
   }
 
   // Some starters are stronger if their partner is in the team, even on the bench. So the partner who adds
-  // the most power gets the first slot on the bench.
+  // the most power comes first.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {
@@ -140,7 +138,7 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    // The strongest card of each footballer, because all cards of a footballer have the same positions
+    // Only the strongest card of each footballer, because all his cards have the same positions
     Cards men;
     std::set<std::string> known = players_;
     for (const CardModel& card : free_)

@@ -8,30 +8,29 @@
 
 namespace club {
 
-// Restrictions for modes with their own line-ups. By default, all of the player's cards may play.
+// Restrictions for modes with their own line-ups
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards for which this function returns a higher value come first, in every `SortType`.
+  // Cards with a higher value come first, in every `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
-  int otherTeamCount = 0;  // number of other teams whose starters are reserved before the bench is filled
+  int otherTeamCount = 0;  // other teams whose starters are reserved before the bench is filled
 
-  std::vector<CardModel> cards(const Value& team = {}) const;  // the cards that may play in this team
+  std::vector<CardModel> cards(const Value& team = {}) const;
 };
 
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
 
-// The cards outside a team. `noRepeat`: the strongest copy of each card that isn't in the team. `repeat`: all
-// other copies.
+// Cards outside a team. `noRepeat`: the strongest copy of each card that isn't in the team. `repeat`: all
+// others.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };
 Candidates getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
-// Recommends a line-up from the cards of an existing team. The cards in `keptOnBench` stay on the bench.
+// Uses only the cards in `team`. Those in `keptOnBench` stay on the bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
-// Moves the same starters to another formation
 Value changeFormation(const Value& formationID, const Value& init);
 
 }  // namespace club

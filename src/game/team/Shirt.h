@@ -6,7 +6,7 @@
 namespace club::team {
 
 void dress(Image& shirt, const Value& kit);  // `kit` has the format of the profile
-// Shows one of the publisher's special kits.
+// `preset` is one of the publisher's special kits.
 void showPresetShirt(Image& shirt, const Value& preset, bool away = false);
 
 }  // namespace club::team

@@ -1,8 +1,8 @@
-// The tactics of a team: the record `tactics` of a line-up, and of a team in a match.
+// The record `tactics` of a line-up, and of a team in a match.
 //
-// Five settings range from 1 to 5 and apply to the whole team. `attackEmphasisDetail` selects the wing for
-// attacks, and has an effect while `attackEmphasis` is below 3. Three groups have instructions for the left
-// and the right side; 0 means no instruction.
+// Five settings from 1 to 5 apply to the whole team. `attackEmphasisDetail` selects the wing for attacks
+// while `attackEmphasis` is below 3. Three groups have instructions for the left and the right side; 0 means
+// no instruction.
 #pragma once
 
 #include "libs/Value.h"
@@ -24,8 +24,8 @@ inline constexpr const char* sideTactics[] = {
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
-// Returns a copy with all groups, and with numbers instead of texts. Without any settings, returns the
-// defaults for a new line-up.
+// Adds missing groups, and converts texts to numbers. Without any settings, returns the defaults for a new
+// line-up.
 Value normalizedTactics(const Value& tactics);
 
 }  // namespace club::team

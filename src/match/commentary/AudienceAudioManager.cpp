@@ -15,14 +15,14 @@ struct Tracks {
   int pick() const { return host().random.integer(first, last); }
 };
 
-// A possible reaction of the crowd. Several rows can fit an event, and each row has its own probability.
+// Several reactions can fit an event, and each has its own probability.
 struct Reaction {
   CrowdEvent event;
   bool (*fits)(const CrowdEventInfo& moment, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
-  Tracks encore = {};  // a second cheer, which follows `cheer` with a probability of 60%
+  Tracks encore = {};
 };
 constexpr int encorePercent = 60;
 
@@ -102,7 +102,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Selects two tracks, and then repeatedly plays one of them, chosen at random.
+// Picks two tracks, then plays one or the other at random.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

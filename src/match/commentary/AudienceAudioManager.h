@@ -1,5 +1,4 @@
-// The crowd's sounds during a match: a constant murmur, chants, and cheers for events on the pitch. The
-// commentary reports most of these events.
+// The crowd's sounds during a match: a constant murmur, chants, and cheers.
 #pragma once
 
 #include <array>
@@ -34,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double loudness);
   void playSwipeSound();
-  // Plays these cheers one after another. Cancels earlier cheers that haven't been played yet.
+  // Plays cheers one after another, and cancels those that are still waiting.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);
@@ -61,8 +60,8 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   const playback::LiveMatch& live_;
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
-  double volumeFactor_ = 1;  // applies to all sounds of the crowd
-  int currentChant_ = 0;     // the current chant, or the last one
+  double volumeFactor_ = 1;
+  int currentChant_ = 0;
   TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;
 

@@ -10,7 +10,7 @@
 namespace club::commentary {
 namespace {
 
-// Removes the next name or sign from the text, and returns this token. Returns "" at the end.
+// Removes and returns the next name or sign. Returns "" at the end.
 std::string_view nextToken(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
   const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // each sign is a separate token
@@ -19,7 +19,7 @@ std::string_view nextToken(std::string_view& text) {
   return token;
 }
 
-// Reads alternatives up to the closing bracket or the end of the text, and returns one of them at random.
+// Reads alternatives up to the closing bracket or the end of the text, and returns one at random.
 Line readChoice(std::string_view& text, const Names& names) {
   std::vector<Line> alternatives(1);
   const auto add = [&](const Line& clips) {

@@ -1,6 +1,5 @@
-// The texts of the commentary. Each row of the table `Commentary` describes an occasion. Its field `say`
-// lists the possible lines, and one of them is chosen at random. A line consists of clips that play one after
-// another:
+// The texts of the commentary. Each row of the table `Commentary` describes an occasion, and `say` lists its
+// possible lines. A line consists of clips that play one after another:
 //
 //   "N 11_098"                        an athlete's name, then "takes the throw."
 //   "11_175 (11_089 | team 11_090)"   a choice within a line
@@ -29,7 +28,7 @@ using Names = std::map<std::string, Line, std::less<>>;
 Line composed(std::string_view text, const Names& names);
 
 std::string subtitleOf(const Line& line);
-// Splits a line between sentences, so that the subtitle of each passage is short enough for the screen.
+// Splits a line between sentences, so that each subtitle fits on the screen.
 std::vector<Line> passagesOf(const Line& line);
 
 }  // namespace club::commentary

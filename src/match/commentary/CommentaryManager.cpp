@@ -14,13 +14,12 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// Minute 87, in seconds of the simulation: each second is half a minute on the clock
+// Minute 87, in seconds of the simulation
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Clips that replace the names of athletes, in the notation of `CommentaryLines.h`. Names in the player's
-// team are replaced only if they haven't been recorded.
+// Clips that replace athletes' names, in the notation of `CommentaryLines.h`
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -59,7 +58,7 @@ constexpr Restart restarts[] = {
 
 Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
-// Returns all lines for an occasion, in the table's notation, or "" if there are none.
+// Returns all lines for an occasion, separated by " | ".
 std::string linesOf(const std::string& occasion) {
   std::string lines;
   for (const Value& line : rowOf(occasion)["say"].items())
@@ -67,8 +66,7 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Returns the special occasion for this kind if the table has one, such as "goal.penalty". Otherwise returns
-// the general occasion, such as "goal".
+// Returns "goal.penalty" if the table has this occasion, and otherwise "goal".
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -77,8 +75,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Returns lines about a missed shot. Except for penalties, they include lines about how the shot missed.
-// After a shot from open play, these are repeated, so that they are chosen more often.
+// Includes lines about how the shot missed. After a shot from open play, they are repeated, so that they are
+// chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -88,7 +86,7 @@ std::string missLines(const std::string& kind, playback::Vec3 end) {
   return lines;
 }
 
-const char* parriedBy(int limb) {  // `limb` is 0 for the body
+const char* parriedBy(int limb) {
   constexpr int leftFoot = 1, rightFoot = 3;
   if (limb == 0) return "parried.body";
   return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
@@ -149,8 +147,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
-// none. The subtitles show their names, except in lines about the goalkeeper.
+// The commentators name opponents only in shouts. Most subtitles name them in other lines, too.
 Names CommentaryManager::namePlaceholders(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -225,13 +222,12 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Returns whether the commentator is still talking about a goal. This matters only without pictures, because
-// play then continues without a celebration.
+// Needed only without pictures, because play then continues without a celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
-// Announces the end of a period when the next period is set up, and the start of a period when play begins.
+// Announces the end of a period when the next one is set up, and the start when play begins.
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -271,7 +267,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// Comments on the first action after a restart. Returns false for all other actions.
+// Returns false if the action isn't part of a restart.
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -292,7 +288,7 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // Comments on the second dribble in a row, and then not again until another athlete dribbles
+  // Comments only once, until another athlete dribbles
   if (dribbleCount_ == 2) say(dribbleOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 
@@ -368,8 +364,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Comments on the result of a shot only when the ball has arrived, because the goalkeeper's action starts
-// long before that.
+// Comments when the ball arrives, because the goalkeeper's action starts long before that.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }
@@ -404,7 +399,7 @@ void CommentaryManager::save(const Action& action) {
   crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
 }
 
-// Returns a remark about the new score. `score()` doesn't include the new goal yet.
+// `score()` doesn't include the new goal yet.
 std::string CommentaryManager::goalRemark(bool isOwn) const {
   const auto [own, theirs] = score();
   const int lead = (isOwn ? own - theirs : theirs - own) + 1;

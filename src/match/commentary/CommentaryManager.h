@@ -1,7 +1,5 @@
-// Speaks the commentary of a match, and tells the crowd when to cheer. Selects lines from the table
-// `Commentary`, and fills in the names.
-//
-// In scripted matches, this class is silent, and the script speaks through `queue`.
+// Speaks the commentary of a match, and tells the crowd when to cheer. In scripted matches, the script speaks
+// through `queue` instead.
 #pragma once
 
 #include <map>
@@ -45,7 +43,6 @@ class CommentaryManager final : public Node, public playback::MatchListener {
     std::string name, normal, passion;
     bool hasNameClip = false;
   };
-  // Facts about a shot. The commentary mentions them when the shot is taken or when the ball arrives.
   struct ShotAttempt {
     std::string kind, skill;  // `kind` is the suffix of occasions, such as ".freeKick"
     std::optional<playback::Shot> shot;
@@ -63,7 +60,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool canPlayerShoot_ = false;
 
   playback::Slot dribbler_, fouledAthlete_;
-  int dribbleCount_ = 0;  // how often the same athlete has dribbled in a row
+  int dribbleCount_ = 0;  // how many times the same athlete has dribbled in a row
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 

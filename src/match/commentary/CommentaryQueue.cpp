@@ -12,7 +12,7 @@ std::string pathOf(const std::string& clip) {
 
 }  // namespace
 
-// Returns the sound player. Creates a new one if the previous scene has destroyed it.
+// Gets a new sound player if the previous scene has destroyed the old one.
 AudioPlayer& CommentaryQueue::voice() {
   const auto channel = audio().getPlayer(voiceChannel);
   if (channel != voice_) {

@@ -1,6 +1,5 @@
-// The commentators' voice, which speaks lines one after another. A line of a higher tier interrupts the
-// current line. A line of the same tier waits if `append` is true. All other lines are dropped, because the
-// match has moved on.
+// Speaks the lines of the commentary. A line of a higher tier interrupts the current line. A line of the same
+// tier waits if `append` is true. All other lines are dropped.
 #pragma once
 
 #include <deque>
@@ -35,12 +34,12 @@ class CommentaryQueue {
   void stop();
   void whistle(const std::string& clip);  // plays at the same time as the voice
 
-  // Plays a clip of a scripted match. Replaces the current clip without waiting for its end.
+  // Replaces the current clip immediately.
   void playScriptedClip(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
 
-  void destroy();  // removes the sound players; the next line creates them again
+  void destroy();  // removes the sound players; the next line recreates them
 
  private:
   Scope scope_;

@@ -1,5 +1,4 @@
-// Finds comments for a run with the ball, a pass or a miss, depending on the position on the pitch. The
-// results are occasions in the table `Commentary`.
+// Finds occasions in the table `Commentary` for a run with the ball, a pass or a miss.
 #pragma once
 
 #include <string>
@@ -19,7 +18,7 @@ struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
-// Returns the occasions whose lines fit this pass. Returns only `fallback` if the pass is nothing special.
+// Returns only `fallback` if the pass is nothing special.
 std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"

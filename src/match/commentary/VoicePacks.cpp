@@ -26,7 +26,7 @@ constexpr const char* builtIn = "default";
 
 struct Pack {
   const char *key, *icon, *title;
-  const char* sample;  // a recording that is played when the dialog closes
+  const char* sample;  // played when the dialog closes
 };
 constexpr Pack packs[] = {
     {builtIn, "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/Images/DefaultIcon.png", "默认语音包",
@@ -153,7 +153,6 @@ class CommentItemView : public View {
 REGISTER_VIEW(CommentItemView, "ui/scene/commentSetting/CommentItemView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentItem.prefab");
 
-// Returns the packs that the player has or can download
 std::vector<Pack> packsOnOffer() {
   const auto updater = modules().make<Updater>("tessel/update");
   std::vector<Pack> all(std::begin(packs), std::end(packs));
@@ -180,7 +179,6 @@ class CommentSettingView : public DialogView {
 REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentSetting.prefab");
 
-// The settings open this dialog.
 Task<> showVoicePacks() {
   dialogs().showDialog<CommentSettingView>({.touchClose = false});
   co_return;

@@ -1,5 +1,4 @@
-// Voice packs for the commentary. A pack's recordings replace the built-in recordings. The player must
-// download a pack before using it.
+// Voice packs for the commentary. The player must download a pack before using it.
 #pragma once
 
 #include <string>

@@ -14,12 +14,11 @@
 namespace club::match {
 namespace {
 
-// Starting one of these matches uses up one of the player's limited attempts.
+// Starting these matches uses up a limited attempt.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
-// Returns the current match. This includes a match whose scene isn't on screen yet, because the server has
-// already started the match.
+// Includes a match that isn't on screen yet, because the server has already started it.
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
   const CurrentMatch& prepared = currentMatch();
   if (prepared.runner && !prepared.isOnScreen) return MatchInfoModel::getInstance();
@@ -27,7 +26,7 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// Returns what the player loses by leaving after a match: the remaining matches of a series or a raid.
+// By leaving after a match, the player can lose the remaining matches of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.exitWarning();

@@ -1,5 +1,4 @@
-// An animation over the whole screen after a goal. The animation disappears when it ends, or on
-// `Match_DestroyGoal`.
+// An animation over the whole screen after a goal.
 #pragma once
 
 #include "tessel/View.h"

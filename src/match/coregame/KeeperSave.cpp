@@ -11,10 +11,9 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;  // maximum fraction of the ball's flight time until the save
+constexpr double latestSave = 0.95;  // fraction of the ball's flight time
 
-// Returns the direction in which the goalkeeper must face to have the ball exactly beside him. Of the two
-// possible directions, returns the one closer to `facing`.
+// Returns the direction close to `facing` in which the ball is exactly beside the goalkeeper.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double nearness = dot(side, facing);

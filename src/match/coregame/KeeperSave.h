@@ -1,5 +1,4 @@
-// Calculates how a goalkeeper dives for a shot, without a simulated match. Used in scripted shots and
-// training drills.
+// Calculates how a goalkeeper dives for a shot in scripted matches and training drills.
 #pragma once
 
 #include "emulator/animations/Clip.h"
@@ -9,8 +8,8 @@ namespace club::match {
 
 struct KeeperSave {
   const emulator::Clip* clip;
-  emulator::Vec2 facing;     // the goalkeeper faces this direction, so that the ball passes beside him
-  emulator::BallPoint ball;  // point at which the ball reaches the goalkeeper
+  emulator::Vec2 facing;     // turned so that the ball passes beside the goalkeeper
+  emulator::BallPoint ball;  // where the ball reaches the goalkeeper
   double share;              // fraction of the ball's flight time until the save
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);

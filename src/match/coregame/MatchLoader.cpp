@@ -16,10 +16,9 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // true if the objects that existed before the first match have been saved
+  bool objects = false;  // whether the objects from before the first match have been saved
 };
 
-// Prepares a match from its record. Returns false if the match can't be played.
 bool prepare(const Value& record, const About& about) {
   const auto info = MatchInfoModel::getInstance();
   info->isDemoMatch = false;
@@ -47,8 +46,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether a stored match has the same result on this client as on the original client. Compares the
-// goals, because the stored match doesn't contain a version number.
+// Returns whether a stored match still ends with the same score. Needed for matches without a version number.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -66,7 +64,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Removes the previous result. Otherwise, a match that isn't submitted would show this result.
+    // Otherwise, a match that isn't submitted would show the previous result
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

@@ -1,7 +1,4 @@
-// The scene in which a match is played. Owns everything that exists only during the match.
-//
-// All parts that show a match or comment on it are listeners of the playback. `MatchListener.h` describes the
-// order of the calls.
+// The scene in which a match is played. Most of its parts are listeners of the playback (`MatchListener.h`).
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
@@ -22,7 +19,6 @@
 
 namespace club::match {
 
-// Returns whether a screen or dialog can be opened only during a match
 inline bool isMatchScreen(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
 enum class MatchEndReason { Whistle, Skip, GiveUp };
@@ -50,8 +46,7 @@ class MatchScene : public SceneRoot {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // Ends the match and returns to the previous screen. Also submits the result, except after a stored or
-  // scripted match. Further calls have no effect.
+  // Ends the match, submits the result if it counts, and returns to the previous screen.
   void finishMatch(MatchEndReason reason);
   bool isEnding() const { return isEnding_; }
 
@@ -71,7 +66,7 @@ class MatchScene : public SceneRoot {
 struct CurrentMatch {
   std::shared_ptr<MatchRunner> runner;
   Deferred<Value> result;
-  bool isOnScreen = false;  // whether the scene has started
+  bool isOnScreen = false;
 };
 CurrentMatch& currentMatch();
 

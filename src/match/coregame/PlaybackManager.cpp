@@ -12,8 +12,8 @@ namespace {
 
 constexpr int loops = 3;             // the third loop is in slow motion
 constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
-constexpr double throughPass = 20;   // minimum length of a through ball in metres, measured along the pitch
-constexpr double overheadPass = 30;  // minimum length of an overhead pass in metres
+constexpr double throughPass = 20;   // minimum length in metres, measured along the pitch
+constexpr double overheadPass = 30;  // minimum length in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 
 bool isOverhead(BallPassType type) {
@@ -60,13 +60,13 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
                            startEvent != MatchEventType::PenaltyShootOutKick;
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
-  // Without a shot, this is an own goal. The scorer is the last athlete who touched the ball.
+  // Without a shot, it's an own goal by the last athlete who touched the ball
   const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         // Uses the ball's position, because this is also correct for own goals
+                         // The ball's position is also correct for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 

@@ -1,6 +1,5 @@
-// Replays goals during the match, and as highlights afterwards. Also replays the kicks of a shoot-out.
-//
-// `DeadBallTimeManager` starts the recordings and the replays, except in scripted matches.
+// Replays goals and shoot-out kicks during the match, and highlights afterwards. `DeadBallTimeManager` starts
+// the recordings and replays, except in scripted matches.
 #pragma once
 
 #include <functional>
@@ -19,7 +18,6 @@ struct MatchHighlight {
   bool isFromLeftToRight = false;
 };
 
-// Returns the kind of a replay, which depends on the set piece or the pass before the goal.
 playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playback::MatchEventType endEvent);
 
 class PlaybackManager : public playback::MatchListener {
@@ -31,10 +29,10 @@ class PlaybackManager : public playback::MatchListener {
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
-  void skipPlayback();  // ends the whole replay, including its remaining loops
+  void skipPlayback();  // also skips the remaining loops
   bool canBeSkipped() const { return inPlayback_; }
 
-  // Shows the banner of a set piece. The replay is paused until `onMatchBreakAnimEnd` is called.
+  // Shows the banner of a set piece. The replay pauses until `onMatchBreakAnimEnd`.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -47,7 +45,7 @@ class PlaybackManager : public playback::MatchListener {
   // `positions` are indexes in the list of highlights, starting at 1.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
-  bool isFromLeftToRight() const;  // direction of the attack, either in the match or in the current highlight
+  bool isFromLeftToRight() const;  // direction of the attack in the match or in the current highlight
 
   // ---- Calls of the playback ----
 
@@ -66,7 +64,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
-  std::optional<double> ballInGoalAt_;  // time at which the ball went in; the goal's key frame comes later
+  std::optional<double> ballInGoalAt_;  // when the ball went in; the goal's key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int framesToBuild = 3;  // number of frames until a new model can get its kit
+constexpr int framesToBuild = 3;  // frames until a new model can get its kit
 
 }  // namespace
 
@@ -70,8 +70,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// Applies the kit to the athlete who is on the pitch now, because a substitute may have come on while the kit
-// was being drawn.
+// A substitute may have come on while the kit was being drawn.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

@@ -1,5 +1,4 @@
-// Gives athletes and officials their bodies, and athletes their kits. Updates both after substitutions. The
-// kits are drawn when the match starts, and are ready a few frames later.
+// Gives athletes and officials their bodies, and athletes their kits. Updates both after substitutions.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

@@ -10,8 +10,7 @@
 namespace club::match {
 namespace {
 
-// Returns the finished picture of a special club's shirt. Returns nothing for other clubs and for backup
-// shirts, which must be drawn.
+// Special clubs have finished pictures of their shirts, except for backup shirts.
 Value finishedShirt(const Value& side) {
   const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
   const Value club = tables()["SpecificTeamData"][side["specificTeam"]];

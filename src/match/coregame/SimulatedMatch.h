@@ -1,4 +1,3 @@
-// A simulated match, in which the player decides some actions of his team.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

@@ -14,7 +14,7 @@
 
 namespace club::demoMatch {
 
-// Signals in a clip, to which the scripted match reacts
+// Signals from a clip to the scripted match
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {
@@ -22,12 +22,11 @@ class ClipFrames : public playback::FrameSource {
   // At first, everybody is in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  // `clock` is the time on the match's clock when the clip starts, in seconds of play: 90 for a half.
+  // `clock` is the match's clock at the start of the clip, in seconds of play. A half has 90.
   void load(const Value& clip, double clock);
-  // Continues the clip after a shot or a choice. First plays the frames in `outcome`, whose times are
-  // relative to the current time.
+  // Plays `outcome`, whose times are relative to now, and then continues the clip.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  // A frame with everybody's current position, from which a caller can build an outcome
+  // Returns a frame with everybody's current position.
   playback::MatchFrame standing() const;
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;

@@ -261,8 +261,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Decides for the player when time has run out, or when no panel can ask him. In guided scenes, the ball goes
-// to the point that the hand shows. In other scenes, the ball goes over the bar.
+// Decides for the player. In guided scenes, the ball goes where the hand points. In other scenes, it goes
+// over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;

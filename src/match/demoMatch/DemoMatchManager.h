@@ -1,5 +1,4 @@
-// The first match of a new player. It isn't simulated: the table `DemoMatch` describes its scenes. This view
-// covers the match's scene, plays the clips, and lets the player do one action at a time.
+// A new player's first match. It isn't simulated, but follows the scenes in the table `DemoMatch`.
 #pragma once
 
 #include "match/coregame/MatchScene.h"
@@ -50,11 +49,11 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // Points the hand at the button if the script allows the player to tap this button.
+  // Points the hand at the button if the player may tap it.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // An event that can happen repeatedly. Each waiting task gets the next event.
+  // Each waiting task gets the next event.
   template <class T>
   struct NextEvent {
     Deferred<T> coming;

@@ -61,10 +61,10 @@ Task<> startHeroMatch() {
 struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
-  Vec3 place;    // position of the button in the scene
+  Vec3 place;    // in the scene
   int rate = 0;  // probability in percent; 0 hides both the probability and the name
   Vec3 marker{};
-  double seconds = 0.5;  // seconds until play continues after the tap
+  double seconds = 0.5;  // until play continues after the tap
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",
@@ -140,7 +140,6 @@ void HeroMatchManager::showOption(const Option& option) {
   manualOperatePanel->show();
 }
 
-// Turns the camera towards the option's button.
 Task<> HeroMatchManager::lookAt(Vec3 place) {
   const WorldCamera& from = playback_.camera;
   playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});

@@ -1,6 +1,5 @@
-// A short scripted match between the update and the login. An attack stops three times, and continues when
-// the player taps the only button. This match is played if `config().sceneAfterUpdate` is
-// `heroMatchEntryPath`.
+// A short scripted match between the update and the login. It is played if `config().sceneAfterUpdate` is
+// `heroMatchEntryPath`. The attack stops three times until the player taps the only button.
 #pragma once
 
 #include "match/coregame/stadium/ShootLine.h"

@@ -96,7 +96,7 @@ namespace {
 
 // In seconds: how long the hand presses, slides and rests
 constexpr double press = 0.68, slide = 1.32, rest = 0.75;
-constexpr double lineMargin = 80;  // distance between each end of the line and the ball or the target
+constexpr double lineMargin = 80;  // total space at both ends of the line
 
 }  // namespace
 

@@ -1,5 +1,4 @@
-// The display of a scripted match: dialogue that the player taps through, notes, the score, and hands that
-// point at the next action.
+// What a scripted match shows: dialogue, notes, the score, and hands that point at the next action.
 #pragma once
 
 #include "core/Scope.h"
@@ -18,7 +17,7 @@ class DemoMatchDialog : public View {
  public:
   enum class Kind {
     Plain,
-    Fading,  // pages fade into each other
+    Fading,
     Spoken,  // the next page also appears when the voice line ends
   };
   explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
@@ -32,11 +31,10 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> pageTurned_;  // given when the player taps, or when the voice line ends
+  Deferred<bool> pageTurned_;
   Scope scope_{this};
 };
 
-// A note that closes automatically.
 class DemoMatchNote : public View {
  public:
   DemoMatchNote() { hide(); }
@@ -46,8 +44,8 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// A scoreboard that shows a change of the score. Its text contains the teams' names, the minute, the old
-// score and the new score, separated by commas.
+// Shows a change of the score. The text's fields are separated by commas: both teams' names, the minute, the
+// old score and the new score.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -61,7 +59,7 @@ class DemoMatchScoreBoard : public View {
   Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
 };
 
-// A hand that repeatedly swipes from the ball towards a corner of the goal, until the player has shot.
+// A hand that swipes from the ball towards a corner of the goal.
 class DemoMatchFixTargetShoot : public View {
  public:
   DemoMatchFixTargetShoot() { hide(); }
@@ -76,7 +74,7 @@ class DemoMatchFixTargetShoot : public View {
 
  private:
   const playback::Playback* playback_ = nullptr;
-  double cycleStartedAt_ = 0;  // time in seconds on the unscaled clock
+  double cycleStartedAt_ = 0;  // on the unscaled clock, in seconds
   std::string handState_;      // the current animation, which must not restart in every frame
   void place();                // called in every frame, because the camera is still moving
   void play(const std::string& state);
@@ -95,7 +93,7 @@ class DemoMatchFreeShoot : public View {
   const playback::Playback* playback_ = nullptr;
 };
 
-// A hand that points at a button and follows its movements.
+// A hand that points at a button.
 class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }

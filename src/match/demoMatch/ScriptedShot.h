@@ -1,5 +1,4 @@
-// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. For a save, the goalkeeper
-// starts at the position from which his hands meet the ball.
+// A shot with a fixed result: the ball's flight and the goalkeeper's dive.
 #pragma once
 
 #include <optional>

@@ -1,8 +1,5 @@
-// Short labels above the athletes: the name of an acting athlete, his chance of success, and his active
-// skills. Each athlete has one label at a time. A more important label replaces the current label
-// immediately, and other labels wait.
-//
-// The times are in real time, so the labels don't depend on the speed of the match.
+// Labels above the athletes: their names, chances of success and skills. A more important label replaces the
+// current one immediately, and others wait. Times are in real time.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -116,9 +113,9 @@ class AthleteLabels final : public MatchPanel {
 
  private:
   struct Overhead {
-    std::shared_ptr<LabelBar> bar;  // created together with the athlete's first label
+    std::shared_ptr<LabelBar> bar;
     std::deque<Label> waiting;
-    Priority priority = Priority::Name;  // priority of the current label
+    Priority priority = Priority::Name;
     TaskHandle showing;
   };
   PerSlot<Overhead> athletes_;
@@ -129,7 +126,7 @@ class AthleteLabels final : public MatchPanel {
       display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, shownFor, white});
   }
 
-  // Shows a probability, unless the result is certain (0% or 100%).
+  // Returns false if the result is certain (0% or 100%).
   bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
     if (chance <= 0 || chance >= 1) return false;
     display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});
@@ -147,7 +144,6 @@ class AthleteLabels final : public MatchPanel {
     Overhead& his = athletes_[slot];
     if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    // Ignores a label that equals the last waiting label
     if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)

@@ -1,4 +1,4 @@
-// A mark that follows an athlete, above his head. Also the base class of labels with more information.
+// A mark above an athlete's head, and the base class of his labels.
 #pragma once
 
 #include "match/coregame/MatchScene.h"
@@ -12,7 +12,7 @@ class AthleteMarker : public View {
   void lateUpdate() override;
 
  protected:
-  bool isInSight() const;  // true if the mark is inside the camera's picture
+  bool isInSight() const;
 
  private:
   const MatchScene& match_;
@@ -20,7 +20,6 @@ class AthleteMarker : public View {
   playback::Vec3 head() const;
 };
 
-// Shows the icon of a skill, which fades out after a few seconds of real time.
 class PlayerSkillIcon : public AthleteMarker {
  public:
   using AthleteMarker::AthleteMarker;

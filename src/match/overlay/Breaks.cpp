@@ -41,7 +41,6 @@ struct PenaltyShootOutNotify final : BreakBoard {
     showNames(opponents, facts().opponentPenaltyShootOutIds);
     open();
   }
-  // Shows the kickers' names in the order of their kicks.
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
     for (size_t kick = 0; kick < lines.size() && kick < kickers.size(); ++kick)
       lines[kick]->set(match.info->athlete(kickers[kick])["name"]);
@@ -62,7 +61,6 @@ struct Kick : View {
   }
 };
 
-// Shows the last five kicks of each team
 struct PenaltyShootOutBar final : MatchPanel {
   using MatchPanel::MatchPanel;
   static constexpr int kicksShown = 5;
@@ -73,8 +71,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
-  // The key frame of each kick contains the result of the previous kick. The last key frame of the match
-  // contains the result of the last kick.
+  // The result of a kick is in the next key frame.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)

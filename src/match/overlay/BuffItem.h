@@ -7,8 +7,7 @@ namespace club::match {
 
 inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
 
-// Returns whether the panel shows the effect of a skill. Tight marking (A08) is shown although it doesn't
-// change a value.
+// Tight marking (A08) counts although it doesn't change a value.
 inline bool counts(const std::string& skillId, double value) { return value != 0 || skillId == "A08"; }
 
 struct BuffItem : View {

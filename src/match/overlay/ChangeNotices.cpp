@@ -19,7 +19,6 @@ struct DeployedPanel final : MatchPanel {
 
 PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
 
-// A plate that shows each substituted athlete, and then flips to show his substitute.
 struct SubstitutePanel final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Node> plate{this, "plate"};

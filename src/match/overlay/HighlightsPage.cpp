@@ -12,8 +12,7 @@
 namespace club::match {
 namespace {
 
-// Returns the player's card in its current state. Returns the catalogue's card for opponents, and for cards
-// that the player no longer has.
+// Uses the catalogue for opponents, and for cards that the player no longer has.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);

@@ -1,4 +1,4 @@
-// The goals of a match, shown after its end. The player selects the goals that he wants to see again.
+// The goals of a match. The player selects those that he wants to see again.
 #pragma once
 
 #include "game/team/PitchToken.h"
@@ -10,7 +10,7 @@ namespace club::match {
 
 class MatchScene;
 
-// The card of a scorer. It ignores touches, because its row handles them.
+// Ignores touches, because its row handles them.
 struct ScorerCard : team::PitchToken {
   bool takes(MessageKind) const override { return false; }
 };
@@ -38,7 +38,7 @@ class HighlightsPage : public View {
 
  private:
   MatchScene& match_;
-  std::vector<bool> isSelected_;  // one value for each goal
+  std::vector<bool> isSelected_;
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelectedGoals();

@@ -1,6 +1,5 @@
-// The player decides what the athlete with the ball does: pass, dribble or shoot. Each option is a button at
-// its target. During the decision, the match runs very slowly. The player has ten seconds, except in scripted
-// matches.
+// The player chooses between passes, dribbles and a shot. Each option is a button at its target. The match
+// runs very slowly meanwhile.
 #include <algorithm>
 #include <cmath>
 
@@ -24,12 +23,11 @@ constexpr double backToSpeed = 0.2;  // in seconds
 // Brightness of the athlete with the ball and the possible receivers, and of all others
 constexpr double brightened = 1.5, darkened = 0.5;
 
-// The look and the effects of each kind of option
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
   double raisedBy;       // pixels above the target
-  double effectSeconds;  // seconds during which the effects are shown after the choice
+  double effectSeconds;  // after the choice
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},
@@ -113,7 +111,7 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
-  // Lets the player choose. Scripted matches start the splash animation themselves, and have no time limit.
+  // Scripted matches start the splash animation themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
     match.playback.notify(&MatchListener::onManualOperateActivated);
@@ -172,7 +170,6 @@ class ManualOperatePanel final : public MatchPanel {
     lateUpdate();
   }
 
-  // Adds a button that follows the receiver, above his head.
   void addPass(const ManualOptions::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
@@ -229,7 +226,6 @@ class ManualOperatePanel final : public MatchPanel {
     return *button;
   }
 
-  // Shows the probability, but at least 1% and at most 99%.
   static void showRate(OptionButton& button, const ManualOptions::Option& option) {
     const long percent = std::lround(option.successProbability * 100);
     button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");

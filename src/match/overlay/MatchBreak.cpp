@@ -1,5 +1,4 @@
-// A banner that wipes across the screen when a replay begins and ends. The replay of a set piece waits until
-// the banner has finished.
+// A banner across the screen when a replay begins and ends. The replay of a set piece waits for it.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -19,7 +18,7 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Plays the banner. Highlights have no banner, and scripts start it themselves.
+  // Highlights have no banner, and scripts start it themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

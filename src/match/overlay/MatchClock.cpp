@@ -8,7 +8,7 @@ namespace {
 
 constexpr int clockSeconds = 30;  // seconds on the clock for each second of the simulation
 
-// The periods, indexed by stage. During the shoot-out and after the match, the clock shows the last minute.
+// Indexed by stage
 constexpr std::array<Period, 7> periods{
     {{0, 0}, {0, 90}, {90, 180}, {180, 210}, {210, 240}, {240, 240}, {240, 240}}};
 

@@ -53,7 +53,7 @@ Task<> MatchDisplay::showResultPages() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // Doesn't change the speed at the break before extra time, which is the second one
+  // The second break, before extra time, doesn't change the speed
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
@@ -97,7 +97,6 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::takes(MessageKind) const {
-  // Accepts a touch only while a replay or a cut scene can be skipped
   const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replays.canBeSkipped() || isWatched;
 }

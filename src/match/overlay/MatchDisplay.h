@@ -1,5 +1,5 @@
-// The display over the match. Each part is a panel (`MatchPanel.h`) that listens to the match. This class
-// handles the events that affect several panels.
+// The display over the match. Each part is a panel (`MatchPanel.h`). This class handles the events that
+// affect several panels.
 #pragma once
 
 #include <optional>
@@ -19,12 +19,11 @@ class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Continues the match after a break, at the same speed as before the break.
+  // Continues the match after a break, at its previous speed.
   void continueMatch();
 
-  // Closes all dialogs and prompts when the match has ended.
   void closePrompts();
-  // Shows the result. The task ends when the player leaves.
+  // The task ends when the player leaves.
   Task<> showResultPages();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;

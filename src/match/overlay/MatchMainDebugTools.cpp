@@ -1,5 +1,5 @@
-// Tools for developers, shown over the match. They change weather, lights, effects, kits and quality while
-// the match runs. Enabled by `config().showsMatchDebugPanel`.
+// Tools for developers that change the weather, lights, kits and quality during a match. Enabled by
+// `config().showsMatchDebugPanel`.
 #include <cmath>
 #include <functional>
 
@@ -20,7 +20,6 @@ constexpr const char* weathers[] = {"SummerSunny", "SummerNight", "WinterSunny",
                                     "WinterNight", "Rain",        "Snow"};
 constexpr const char* crestKitMask = "Mask_02";
 
-// A slider with a text that shows its value.
 struct Tuner {
   Ui<Slider> slider;
   Ui<Text> value;

@@ -1,5 +1,4 @@
-// The pages on which the player changes the line-up and the tactics during a match. Both open as dialogs over
-// the match.
+// Dialogs for changing the line-up and the tactics during a match.
 #pragma once
 
 namespace club::match {

@@ -1,5 +1,4 @@
-// One part of the display over the match. A panel starts hidden, listens to the match, and shows and hides
-// itself.
+// One part of the display over the match. A panel starts hidden, and shows and hides itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;
@@ -29,17 +28,15 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteRecordAt(playback::Slot slot) const;  // returns an absent value if the slot is empty
+  Value athleteRecordAt(playback::Slot slot) const;  // absent if the slot is empty
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
-  std::string minute(double time) const;  // returns "23'" for a time in seconds since kick-off
-  // Returns a text such as "2 - 1". If `scorer` has just scored, adds his goal, because the match counts it
-  // slightly later.
+  std::string minute(double time) const;  // "23'" for a time in seconds since kick-off
+  // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Returns true for goals that need a notice. Scripted matches have no notices, and a shoot-out has its own
-  // bar.
+  // Scripted matches have no notices, and a shoot-out has its own bar.
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  // Slides a notice in, and slides it out after `duration` seconds. Another call restarts the notice.
+  // Shows a notice for `duration` seconds. Another call restarts it.
   void showFor(Animator& animator, double duration, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
@@ -47,7 +44,6 @@ class MatchPanel : public View, public playback::MatchListener {
   TaskHandle animation_;
 };
 
-// Shows or hides the panel with the effects of skills, weather and grass.
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
 // Sent when the new score has been shown, before the notice about the scorer.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};

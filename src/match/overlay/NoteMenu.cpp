@@ -1,6 +1,4 @@
-// The menu during a match. The player can change the line-up or the tactics, see the state of all athletes,
-// speed the match up, leave decisions to the computer, skip the rest, or give up. The match continues while
-// the menu is used.
+// The menu during a match, for changes to the team, the speed of the match, and an early end.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -31,7 +29,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Tells the player for a few seconds that skipping the match costs a ticket. The server charges the ticket.
+// Tells the player that skipping the match costs a ticket. The server charges it.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -159,8 +157,7 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEndReason::Skip);
   }
 
-  // Asks whether the player wants to give up. The question closes automatically if the match ends or if the
-  // player has to act.
+  // The question closes when the match ends.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ = showConfirmPop("tips", "match_quest_confirm_giveup",

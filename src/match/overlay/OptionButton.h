@@ -1,5 +1,5 @@
-// An option for the athlete with the ball: a button at the option's target. If a receiver is outside the
-// screen, a marker at the edge shows his direction. The player can tap the marker instead of the button.
+// A button at the target of an option. If a receiver is outside the screen, the player can tap a marker at
+// the edge instead.
 #pragma once
 
 #include <functional>
@@ -22,12 +22,12 @@ struct OptionButton : VmButton {
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
 
   emulator::ManualChoice choice;
-  Value receiver;                            // the athlete who would receive the pass
-  playback::Vec3 way;                        // direction of the dribble
-  std::function<playback::Vec3()> place;     // returns the target's position
-  double heightAboveTarget = 0;              // in pixels
-  std::vector<std::shared_ptr<Prop>> marks;  // marks on the grass
-  std::shared_ptr<Node> edgeMarker;          // shows the direction of a receiver outside the screen
+  Value receiver;
+  playback::Vec3 way;                     // direction of the dribble
+  std::function<playback::Vec3()> place;  // returns the target's position
+  double heightAboveTarget = 0;           // in pixels
+  std::vector<std::shared_ptr<Prop>> marks;
+  std::shared_ptr<Node> edgeMarker;  // shows the direction of a receiver outside the screen
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

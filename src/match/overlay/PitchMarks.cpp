@@ -1,5 +1,4 @@
-// Light effects on the pitch: for the athlete with the ball, special passes, shots, and athletes whom a skill
-// affects.
+// Light effects on the pitch, for instance around the athlete with the ball.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -39,7 +39,6 @@ struct PlayerName final : AthletePanel {
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
-  // Shows the athlete for whom the player has to decide.
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())

@@ -1,5 +1,4 @@
-// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims the shots of
-// his own team by a swipe, and then sees the new probability.
+// Shows the shooter and the probability of a goal. The player aims his team's shots with a swipe.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -24,7 +23,7 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// Shows the time that is left for aiming, as a ruler that gets shorter.
+// A ruler that gets shorter while the player aims.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -103,8 +102,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // Lets the player aim. If the computer makes the decisions, there is no prompt, but the player can still
-  // swipe.
+  // If the computer makes the decisions, there is no prompt, but the player can still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -113,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds up the frames instead of comparing times, so that time in the background doesn't count
+    // Adds up the frames, so that time in the background doesn't count
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
@@ -167,7 +165,6 @@ class PlayerShootPanel final : public MatchPanel {
     trailEffect->hide();
   }
 
-  // Changes the number in at most ten steps, so the steps are larger for a large difference.
   Task<> count(int from, int to) {
     constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
     constexpr int mostSteps = 10;

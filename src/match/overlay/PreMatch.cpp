@@ -1,5 +1,4 @@
-// Before kick-off, shows the two teams, and then their line-ups on both halves of the pitch. The match begins
-// when these pages end or the player taps the button.
+// Shows the two teams and their line-ups before kick-off.
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
@@ -56,7 +55,7 @@ struct TeamInfoPanel : View {
   }
 };
 
-// A switch. If it is on, every match starts without the scenes before kick-off.
+// A switch that skips the scenes before kick-off in every match.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};

@@ -1,5 +1,5 @@
-// The bar at the top: both teams, the score, the clock and the added time. In matches of the story, the bar
-// also shows the stage's objective at certain minutes.
+// The bar at the top: both teams, the score and the clock. In the story, it also shows the stage's objective
+// at certain minutes.
 #include <algorithm>
 #include <array>
 
@@ -18,8 +18,7 @@ constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
 // Minutes at which the bar shows the stage's objective
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// The strip with the stage's objective: sizes in pixels, and times in seconds. A text wider than `widest`
-// scrolls.
+// The strip with the stage's objective, in pixels and seconds. A text wider than `widest` scrolls.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -124,7 +123,7 @@ struct TeamScore final : MatchPanel {
   }
 
  private:
-  KeyFrame restart_;  // key frame of the last restart
+  KeyFrame restart_;
   double shownLast_ = 0;
   bool isOver_ = false;
   TaskHandle reminding_;
@@ -132,7 +131,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Shows the new score for a moment after a goal, while the normal bar is hidden.
+// Replaces the normal bar for a moment after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

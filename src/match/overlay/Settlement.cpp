@@ -59,8 +59,7 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// Shows the result. In special stages, the player may have another objective than to win the match, so the
-// page shows success or failure.
+// Special stages can have other objectives than winning, so they show success or failure.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

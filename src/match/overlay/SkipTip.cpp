@@ -1,5 +1,4 @@
-// Tells new players that they can skip the match. The tip appears when their team leads by two goals, and
-// disappears when the player has to decide something.
+// When a new player's team leads by two goals, tells him that he can skip the match.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -1,5 +1,4 @@
-// Shows the effects of skills on each athlete, and the effects of weather and grass on all athletes. A tap
-// outside closes the panel.
+// Shows how skills, weather and grass affect the athletes.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -76,7 +75,6 @@ struct StateItem : View {
   }
 
  private:
-  // A skill that affects the athlete. `times` is the number of active effects
   struct Skill {
     std::string id;
     double value;
@@ -87,7 +85,7 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// Shows the weather or the grass, with its level and its effect. Hidden if the match has no such effect.
+// The weather or the grass, with its effect. Hidden if there is none.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -128,10 +126,10 @@ class StatePanel final : public MatchPanel {
   }
 
  private:
-  std::map<int, std::shared_ptr<StateItem>> rows_;  // the key is the on-field id
+  std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // Creates a new row for each substitute. All other athletes keep their rows and effects.
+  // Substitutes start without effects, and all others keep theirs.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
@@ -166,8 +164,7 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // Returns the text after the comma, which describes the effect. The text before the comma describes the
-  // condition.
+  // The description has the condition before the comma, and the effect after it.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

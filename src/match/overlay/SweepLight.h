@@ -1,5 +1,4 @@
-// A light that moves across a picture repeatedly, at a speed that doesn't depend on the match. No screen uses
-// this light yet.
+// A light that sweeps across a picture. No screen uses it yet.
 #pragma once
 
 #include <cmath>

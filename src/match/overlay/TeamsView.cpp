@@ -13,7 +13,7 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // Names with more than this number of bytes become narrower. Their scale is at least `narrowest`
+  // In bytes. Longer names become narrower, but their scale is at least `narrowest`.
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

@@ -1,5 +1,4 @@
-// The crests and names of both teams, for bars and boards. The player's team is always on the left, even in
-// an away match.
+// The crests and names of both teams. The player's team is always on the left, even in an away match.
 #pragma once
 
 #include "game/club/CrestView.h"

@@ -9,7 +9,7 @@ REGISTER_VIEW(MatchTipsView, "ui/scene/match/MatchTipsView", "");
 
 namespace {
 
-// Shows a notice while the engine isn't ready, and blocks all touches meanwhile.
+// Blocks all touches while the engine isn't ready.
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
     outside_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {

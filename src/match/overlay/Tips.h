@@ -1,5 +1,4 @@
-// A notice that is shown while the match has to wait, and a view for tips. They are needed only if a 3D
-// engine plays the match.
+// A notice while the match has to wait, and a view for tips. Needed only with a 3D engine.
 #pragma once
 
 #include "tessel/View.h"

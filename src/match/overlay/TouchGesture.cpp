@@ -48,7 +48,6 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
   startedAt_ = gameClock().unscaled;
 }
 
-// Returns the point with this `z` that appears at a position on the screen.
 std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   const Vec3 way = camera_.rayDirection(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
   const double times = (z - camera_.position.z) / way.z;
@@ -56,8 +55,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// Returns the target of a swipe that ends before the goal. The ball rolls to the goal line, over the point of
-// the grass at which the swipe ended.
+// If the swipe ends before the goal, the ball rolls to the goal line over this point.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));

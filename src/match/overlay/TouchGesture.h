@@ -1,5 +1,5 @@
-// Turns a swipe from the ball towards the goal into a shot. The end of the swipe is the target. The ball
-// curves like the swipe, and a quick swipe makes the ball fast.
+// Turns a swipe into a shot at the point where the swipe ends. The ball curves like the swipe, and a quick
+// swipe makes it fast.
 #pragma once
 
 #include <functional>

@@ -15,7 +15,6 @@ constexpr double gravity = 10;  // in m/s²
 constexpr double loft = 8.7;    // in metres; the ball rises to a quarter of this height
 constexpr double braking = 1.25;
 
-// Returns the height of a ball that flies from one height to another in `duration`.
 double heightAt(double time, double from, double to, double duration) {
   const double rising = (to - from) / duration + gravity * duration / 2;
   return std::max(ballRadius, from + rising * time - gravity * time * time / 2);

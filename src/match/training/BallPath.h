@@ -1,4 +1,4 @@
-// Paths of the ball in a drill, as functions of time. So the results don't depend on the speed of the device.
+// Paths of the ball in a drill, as functions of time. So the results don't depend on the frame rate.
 #pragma once
 
 #include <functional>
@@ -7,9 +7,9 @@
 
 namespace club::training {
 
-using BallPath = std::function<Vec3(double seconds)>;  // in seconds since the kick
+using BallPath = std::function<Vec3(double seconds)>;  // since the kick
 
-// A pass along the ground. On the way to the target, it slows down to half its speed. Then it stops.
+// A pass along the ground, which slows down to half its speed
 BallPath rolled(Vec3 from, Vec3 to, double duration);
 BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
 BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies through the target and on

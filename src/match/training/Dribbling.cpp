@@ -1,5 +1,5 @@
-// The dribbling drill: before each touch, a mark shows the next position of the ball, and the player has to
-// tap the mark in time. The dribbler gets faster after every five points, up to a limit.
+// The dribbling drill: the player taps a mark where the next touch will be. The dribbler gets faster every
+// five points.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -19,16 +19,15 @@ namespace {
 
 // ---- Moves ----
 
-// A clip, and the times at which the dribbler touches the ball
 struct Move {
   const char* clip;
-  // `length` is in seconds. The times of the first and the last touch are fractions of this length.
+  // `length` is in seconds. The first and the last touch are fractions of it.
   double length, first, last;
 };
 
 constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
 
-// A position of the ball relative to the dribbler, and the moves that touch the ball at this position
+// `spot` is relative to the dribbler.
 struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
@@ -119,10 +118,9 @@ class DribblingDrill final : public Drill {
   double speed_ = slowest;
   bool isTapped_ = false;
   int marks_ = 0;
-  TaskHandle flying_;  // moves the ball until the next touch
+  TaskHandle flying_;
 
-  // Places the dribbler and the camera. Neither moves during the drill, because the camera would follow him
-  // at a constant distance anyway.
+  // The dribbler stays here during the drill, because the camera would follow him anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -139,7 +137,7 @@ class DribblingDrill final : public Drill {
     button->show();
   }
 
-  // Waits for the first tap, which starts the attempt but never scores.
+  // The first tap starts the attempt, but doesn't score.
   Task<> firstTouch() {
     button->onPointEventHandle(false);
     area->touched = {};
@@ -148,8 +146,7 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // Runs until the next touch of the ball, and returns whether the player has tapped the mark. A tap changes
-  // the speed.
+  // Returns whether the player has tapped the mark before the next touch.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -167,7 +164,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // Returns false at the corners of the square button, which are too far from the mark.
+  // The corners of the square button are too far from the mark.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;

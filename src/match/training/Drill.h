@@ -1,5 +1,4 @@
-// A drill of the training base. The scene runs the attempts one after another, and each attempt is a single
-// task.
+// A drill of the training base. The scene runs its attempts one after another.
 #pragma once
 
 #include "match/training/BallPath.h"
@@ -11,7 +10,6 @@
 
 namespace club::training {
 
-// The display that all drills share
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
   Ui<Node> chanceGroup{this, "chanceGroup"};
@@ -30,7 +28,6 @@ struct Hud : View {
   void flash(Node& panel, double time);
 };
 
-// The pitch that all drills share
 struct TrainingPitch : View {
   playback::WorldCamera camera;
   Ui<Prop> fog{this, "fog"}, grass{this, "pitch"}, goal{this, "goal"};
@@ -40,8 +37,7 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void lay(Vec3 at);                            // places the ball for the next attempt
   Task<> send(BallPath path, double duration);  // moves the ball along a path
-  // Lets the ball fly freely, for instance into the net. The ball starts with the position and the speed that
-  // it has on the path at `time`.
+  // Lets the ball leave the path at `time` and fly freely, for instance into the net.
   void releaseBall(const BallPath& path, double time, bool isGoal);
 
  private:
@@ -53,10 +49,10 @@ class Drill : public View {
  public:
   explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
-  virtual Task<bool> attempt() = 0;  // returns whether the attempt was successful
-  // Returns true if the drill should end before all lives are used
+  virtual Task<bool> attempt() = 0;
+  // True if the drill ends before all lives are used
   virtual bool isDone() const { return false; }
-  double result = 0;  // the result that is sent to the server
+  double result = 0;  // sent to the server
 
   Ui<Hud> hud{this, "hud"};
 
@@ -74,7 +70,7 @@ std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch);
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`
-Vec3 runUpStart(Vec3 ball, Vec3 target);  // returns the position from which the shooter starts to run
+Vec3 runUpStart(Vec3 ball, Vec3 target);
 }  // namespace kick
 
 }  // namespace club::training

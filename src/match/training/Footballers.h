@@ -12,7 +12,7 @@ struct Footballer : PlayerModel {
   std::string clip = idle;
 
   void play(const std::string& name, double seconds);  // plays a clip, and then stands still
-  void standAt(Vec3 at, Vec3 facing);                  // ends the current clip, and places the footballer
+  void standAt(Vec3 at, Vec3 facing);                  // also ends the current clip
 
   static constexpr const char* idle = "1";
 
@@ -25,11 +25,11 @@ enum class Worn { Home, Away, Goalkeeper };
 
 class DrillKits {
  public:
-  void open(Owner& scene, const Value& trainee);  // lists the squad, and starts to draw the kits
+  void open(Owner& scene, const Value& trainee);  // starts to draw the kits
   void dress(Footballer& footballer, Who who, Worn kit);
 
  private:
-  Value squad_;  // the trainee is the last footballer
+  Value squad_;  // the trainee comes last
   Deferred<KitParts> kits_[3];
 
   Task<> draw();

@@ -49,7 +49,6 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
           toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 
-// Returns the position of the goalkeeper's hands, which move from his chest to `reach`.
 Vec3 KeeperDive::handsPosition(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);

@@ -1,5 +1,5 @@
-// The obstacles of the shooting drill: sliding boards, and a goalkeeper. Their movements depend only on time,
-// so the result of a shot can be calculated before it is shown.
+// The obstacles of the shooting drill. Their movements depend only on time, so a shot's result can be
+// calculated before it is shown.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ struct SlidingBoard {
   Vec3 right;                             // direction of the slide
   double halfSlideLength = 0, speed = 0;  // in metres and m/s
 
-  Vec3 at(double time) const;  // `time` is the number of seconds since the board started on the left
+  Vec3 at(double time) const;  // `time` is in seconds since the board started on the left
   bool isHit(Vec3 before, Vec3 after, double time) const;
 };
 
@@ -28,7 +28,7 @@ struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
   double startsAt = 0;  // in seconds after the kick
-  Vec3 reach{};         // the point to which the goalkeeper's hands move
+  Vec3 reach{};         // target of the goalkeeper's hands
 
   Vec3 handsPosition(double time) const;
   bool isHit(Vec3 ball, double time) const;
@@ -42,8 +42,7 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;  // in seconds after the kick
 };
-// Calculates the result of a shot. `begun` is the number of seconds from the start of the boards' movement to
-// the kick.
+// `begun` is how many seconds the boards have moved before the kick.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr struct RulesText {
   Kind kind;
-  const char *board, *title, *condition;  // keys of texts; `condition` tells what a grade requires
+  const char *board, *title, *condition;  // keys of texts
 } texts[] = {
     {Shooting, "training_shoot_board", "training_shoot_title", "training_shoot_condition"},
     {Dribbling, "training_dribble_board", "training_dribble_title", "training_dribble_condition"},

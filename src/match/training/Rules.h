@@ -1,5 +1,4 @@
-// The rules of a drill, and the conditions for its two grades. The drill begins when the player closes the
-// rules.
+// The rules of a drill. It begins when the player closes them.
 #pragma once
 
 #include "tessel/Screen.h"

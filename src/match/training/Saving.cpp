@@ -48,7 +48,6 @@ class Gloves final : public View, public match::StrokeSurface {
   void onPointerDown(const PointerEvent& event) override { follow(event.position); }
   void onDrag(const PointerEvent& event) override { follow(event.position); }
 
-  // Returns the glove that touches the ball, or null.
   const Prop* touching(Vec3 ball) const {
     constexpr Vec3 reach{0.3, 0.35, 0.2};
     for (const auto* glove : {&left, &right}) {
@@ -131,8 +130,7 @@ class SavingDrill final : public Drill {
     gloves->hang();
   }
 
-  // Returns whether a glove touches the ball. Checks small time steps, so that the ball can't pass the gloves
-  // between two frames.
+  // Checks small time steps, so that the ball can't pass the gloves between two frames.
   Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
     const double left = gameClock().game;

@@ -42,7 +42,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
 // A place for several boards that slide together
 struct WallSpot {
   SlidingBoard first;
-  int toLeft = 0, toRight = 0;  // number of boards on each side so far
+  int toLeft = 0, toRight = 0;  // boards on each side so far
 };
 
 WallSpot wallSpot(Vec3 ball, Random& chance) {

@@ -10,11 +10,11 @@
 namespace club::training {
 
 struct ShotLevel {
-  double nearest, farthest;  // range of the ball's distance from the goal, in metres
-  double angle;              // angle of the sector in which the ball can lie, in degrees
-  int minBoards, maxBoards;  // number of boards in the wall
+  double nearest, farthest;  // the ball's distance from the goal, in metres
+  double angle;              // of the sector where the ball can lie, in degrees
+  int minBoards, maxBoards;
 };
-const ShotLevel& shotLevel(int level);  // `level` starts at 1; all levels above the last one use the last one
+const ShotLevel& shotLevel(int level);  // `level` starts at 1; the last level repeats
 
 struct ShotSetUp {
   Vec3 ball, keeper;
@@ -22,7 +22,6 @@ struct ShotSetUp {
 };
 ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance);
 
-// Places the camera so that it shows the shooter, the ball and the goal
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
 inline constexpr Vec3 goalMouthCenter{0, 0, 54};  // the middle of the goal, one metre in front of its line

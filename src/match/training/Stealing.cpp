@@ -1,6 +1,5 @@
-// The tackling drill: an attacker gets a long pass and runs towards the goal, a few metres ahead of the
-// trainee. The player taps two buttons in turn to speed the trainee up. The trainee wins the ball when he
-// reaches the attacker.
+// The tackling drill: the player taps two buttons in turn, so that the trainee reaches the attacker and wins
+// the ball.
 #include <algorithm>
 #include <cmath>
 
@@ -19,8 +18,7 @@ namespace {
 
 // ---- Running ----
 
-// The attacker's strides without and with the ball, in metres and seconds. With the last touch of a stride,
-// he pushes the ball ahead.
+// The attacker's strides without and with the ball, in metres and seconds
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;
@@ -172,7 +170,6 @@ class StealingDrill final : public Drill {
     run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
   }
 
-  // Returns true if the trainee reaches the attacker in time.
   Task<bool> chase() {
     const double passed = gameClock().game;
     const TaskHandle counting = run(panel->countDown());
@@ -196,8 +193,7 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // Places the ball. Between the two touches of a stride, the ball is at the attacker's foot. Then it rolls
-  // ahead of him.
+  // Between the two touches of a stride, the ball is at the attacker's foot. Then it rolls ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
@@ -212,8 +208,7 @@ class StealingDrill final : public Drill {
     pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
   }
 
-  // Places the camera. At first, the camera slowly follows the pass from behind. Then it stays beside the
-  // trainee.
+  // At first, the camera slowly follows the pass. Then it stays beside the trainee.
   void look(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;

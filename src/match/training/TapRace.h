@@ -1,4 +1,4 @@
-// Measures how fast the player taps two buttons in turn, and converts the taps into speed for the defender.
+// Converts the player's taps into speed for the defender.
 #pragma once
 
 #include <algorithm>
@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // Returns the increase of the defender's speed after the taps of the last second: 0.1 means 10% faster
+  // Returns the defender's gain in speed from the taps of the last second. 0.1 means 10%.
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

@@ -1,5 +1,4 @@
-// The scene of a training drill: shows the rules, runs attempts until all lives are used or the drill is
-// done, and then shows the result. Afterwards, the player returns to the training base.
+// The scene of a training drill: the rules, the attempts and the result.
 #include <algorithm>
 
 #include "features/training/Training.h"

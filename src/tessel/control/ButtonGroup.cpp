@@ -71,7 +71,7 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
   currentTag_ = tag;
   clickGate().pause();  // the buttons beside the tabs may have other effects now
   tab->selectBtn();
-  tab->onPointEventHandle(false);  // the selected tab can't be selected again
+  tab->onPointEventHandle(false);
 }
 
 }  // namespace club

@@ -7,7 +7,7 @@
 //
 //   tabs->bindLoadTask("ranks", [this] { return askForRanks(); });  // selected if the task returns true
 //
-// If a tab's function returns true, the tab isn't selected. Tags may also be numbers.
+// If a tab's function returns true, the tab isn't selected.
 #pragma once
 
 #include <functional>
@@ -26,20 +26,18 @@ class ButtonGroup : public View {
   ButtonGroup() = default;
   explicit ButtonGroup(const Names& names);
 
-  // Replaces an earlier button with this tag
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
   void bindMenuItem(const Value& tag, PressHandler chosen);
-  // Selects the tab only if loading succeeds. Otherwise, the player can tap again
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();
   void selectMenuItem(const Value& tag);
 
-  const Value& currentMenuTag() const { return currentTag_; }  // absent until a tab is selected
+  const Value& currentMenuTag() const { return currentTag_; }
   size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
-  // Creates a tab for each entry, tagged with its index. No tab is selected at first.
+  // Creates a tab for each entry, tagged with its index:
   //
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },

@@ -19,7 +19,7 @@ struct ChoiceBar : VmButton {
 
 class Choices : public View {
  public:
-  bool isSingleChoice = false;  // selecting an option deselects the others
+  bool isSingleChoice = false;
   void initView(const Value& texts, const Value& chosen = {});
   Value chosen() const;
 

@@ -27,7 +27,7 @@ class Dropdown : public View {
  private:
   Ui<VmButton> btnOpen{this, "btnOpen"};
   Ui<Text> selected{btnOpen, "selected"};
-  Ui<Node> placeholder{btnOpen, "placeholder"};  // shown while nothing is selected
+  Ui<Node> placeholder{btnOpen, "placeholder"};
   Ui<Node> entries{this, "entries"};
   Value texts_, selectedKey_;
   bool isOpen_ = false;

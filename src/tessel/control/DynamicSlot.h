@@ -1,5 +1,4 @@
-// A slot for a view that several screens share. The view is created when the screen first shows. Not used by
-// any screen yet.
+// A slot for a view that several screens share. Not used by any screen yet.
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });
@@ -19,7 +18,6 @@ class DynamicSlot : public View {
     add(child_);
     if (loaded_) loaded_(*child_);
   }
-  // Calls the function when the child is created, or immediately if the child already exists.
   void regOnDynamicLoad(std::function<void(Child&)> loaded) {
     loaded_ = std::move(loaded);
     if (child_ && loaded_) loaded_(*child_);

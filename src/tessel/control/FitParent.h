@@ -1,5 +1,4 @@
-// A view that scales itself to the size of its parent, which changes when the player turns the device. Not
-// used by any screen yet.
+// Scales itself to the size of its parent, for example after the player turns the device. Not used yet.
 #pragma once
 
 #include "host/View.h"

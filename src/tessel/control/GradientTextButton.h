@@ -1,5 +1,4 @@
-// Colour gradients for labels, and a button whose labels change their gradient while it is pressed. The
-// button isn't used by any screen yet.
+// Colour gradients for labels, and a button with such labels that no screen uses yet.
 #pragma once
 
 #include <memory>
@@ -11,7 +10,7 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// Colours a label: gold if its action is possible, grey if it isn't
+// Gold if the label's action is possible, otherwise grey
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 
@@ -19,7 +18,7 @@ class GradientTextButton : public VmButton {
  public:
   struct Label {
     std::shared_ptr<Text> text;
-    std::vector<GradientStop> released, pressed;  // if `pressed` is empty, the gradient doesn't change
+    std::vector<GradientStop> released, pressed;
   };
   std::vector<Label> gradientText;
 

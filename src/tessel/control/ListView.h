@@ -1,11 +1,10 @@
-// A list of any length, filled from data. Indexes count from 0.
+// A list of any length, filled from data.
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
 //   ranks->refresh(rankList, position);  // `position` was saved from ranks->getScrollNormalizedPos()
 //
-// The list calls each row's `initView(entry)` if the row has this function. Then it calls `fill`, which can
-// set the effects of buttons:
+// For each row, the list calls `initView(entry)`, if it exists, and then `fill`:
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });
@@ -27,7 +26,7 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Shows new data. Scrolls to `position`, which a screen may have saved earlier, or to the start.
+  // Scrolls to `position`, or to the start.
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
@@ -61,7 +60,7 @@ class DataList : public ScrollList {
     itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(index), std::move(data));
     refillAll();
   }
-  void addItems(const std::vector<Data>& news) {  // appends entries and keeps the scroll position
+  void addItems(const std::vector<Data>& news) {
     itemDatas.insert(itemDatas.end(), news.begin(), news.end());
     extend(itemDatas.size());
   }
@@ -86,14 +85,12 @@ class DataList : public ScrollList {
   }
 };
 
-// A list with one kind of row
 template <std::derived_from<View> Row, class Data = Value>
 class ListView : public DataList<Data> {
  public:
   explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
-  Callback<Row&, const Data&, size_t> fill;  // called with each row, its data and its index
+  Callback<Row&, const Data&, size_t> fill;
 
-  // Returns the row of an item, or null if the item isn't visible.
   std::shared_ptr<Row> getItem(size_t index) const {
     return std::static_pointer_cast<Row>(this->visibleNodeOf(index));
   }
@@ -120,7 +117,7 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  // Necessary only if rows of the same kind have different lengths
+  // Only if rows of the same kind have different lengths
   std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>

@@ -14,8 +14,8 @@ constexpr double fadeTime = 3;  // in seconds
 
 struct Music {
   std::string group;
-  MusicManager::Playlist all, left;  // `left` contains the tracks that haven't been played yet
-  // Index of the next track in `left`. Empty after each stop, so that a random track is next
+  MusicManager::Playlist all, left;
+  // Index in `left`. Empty after each stop, so that a random track is next
   std::optional<size_t> place;
 };
 

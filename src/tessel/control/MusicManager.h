@@ -1,5 +1,4 @@
-// Background music. Each screen declares its music. If the next screen has the same group, the music
-// continues.
+// Background music. If the next screen has the same group, the music continues.
 //
 //   Ui<MusicManager> music{this, "music", "BGM", MusicManager::Playlist{themePath, eveningPath}};
 #pragma once
@@ -17,7 +16,7 @@ class MusicManager : public View {
   MusicManager(std::string group, Playlist music) : group_(std::move(group)), music_(std::move(music)) {}
   void start() override;
 
-  static void play(double volume = 0.4);  // plays the next track of the list repeatedly
+  static void play(double volume = 0.4);  // repeats the next track of the list
   static void stop();                     // afterwards, `play` starts with a random track
   static void fadeVolume(double factor);
 

@@ -1,5 +1,5 @@
-// Shows the pages behind a screen's tabs. Each page has its own controller, which is created when the player
-// first selects the tab. Later the page is only hidden and shown.
+// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab, and later
+// only hidden and shown.
 //
 //   PageHost pages;
 //
@@ -9,7 +9,7 @@
 //   void onExitScene() override { pages.leave(); }
 //   Value saveState() override { return pages.keep(); }
 //
-// The back key closes a screen without calling `onExitScene`. In this case the destructor closes the page.
+// The destructor also closes the page, because the back key doesn't call `onExitScene`.
 #pragma once
 
 #include <memory>
@@ -28,18 +28,16 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  // Shows a page instead of the current one. Calls `init` if the page is new, and `refresh` every time.
-  // `kept` is the page's saved state, if there is one.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
-  // Shows a page under `name`, because several pages can have the same controller.
+  // With a `name`, several pages can have the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
   Value keep() const { return current_ ? current_->currentState() : Value(); }
-  void leave();  // called when the screen closes or is hidden
+  void leave();
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name

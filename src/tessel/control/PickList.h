@@ -1,5 +1,5 @@
-// A list in which at most one row is selected, by a tap on its `btnClick`. The list calls `mark` to show
-// whether a row is selected.
+// A list in which the player selects a row by tapping its `btnClick`. The list calls `mark` to show whether a
+// row is selected.
 //
 //   struct MedalRow : View {
 //     Ui<VmButton> btnClick{this, "btnClick"};
@@ -18,9 +18,8 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry, which it
-// recognises by `idOf`. Without `idOf`, or if the entry no longer exists, it selects the entry that is now at
-// the same index, or the first entry.
+// The row that `refresh` selects. `Same` keeps the scroll position and finds the selected entry by `idOf`, or
+// otherwise by its index.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -31,8 +30,7 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  // Called before a tap selects a row. If this function returns false, the row isn't selected. The function
-  // may show the reason.
+  // Called before a tap selects a row. Returns false to prevent this, and may show the reason.
   std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 

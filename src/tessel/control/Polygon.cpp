@@ -12,8 +12,7 @@ constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(1
                                      {900, rgb(205, 130, 250, 120)}, {2700, rgb(245, 170, 35, 120)},
                                      {8100, rgb(250, 50, 30, 120)},  {24300, rgb(250, 220, 80, 120)}};
 
-// Returns the distances of the corners. Uses square roots, so that small values stay visible beside large
-// ones.
+// Square roots keep small values visible beside large ones.
 std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
   const double own = values.empty() ? 0 : std::ranges::max(values);
   const double most = Polygon::scaleFor(std::max(own, greatest)).most;

@@ -1,5 +1,5 @@
-// Shows several values as a filled polygon with a corner for each. Polygons that are drawn above each other,
-// for example before and after a change, need the same scale:
+// Shows several values as a filled polygon with a corner for each. Polygons above each other need the same
+// scale:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);
@@ -17,15 +17,15 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  // Draws the polygon on a scale that is large enough for `greatest` and for all values
+  // The scale is large enough for `greatest` and for all values.
   void initView(const std::vector<double>& values, double greatest = 0);
-  Tween moveTo(const std::vector<double>& values, double greatest = 0);  // animates from the current values
+  Tween moveTo(const std::vector<double>& values, double greatest = 0);
 
   const std::vector<double>& corners() const { return corners_; }  // distances from the centre, from 0 to 1
 
   struct Scale {
     double most;
-    Color color;  // a colour that shows how high the values are
+    Color color;  // shows how high the values are
   };
   static Scale scaleFor(double greatest);
 

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Returns the remainder of a division. Unlike the result of `std::fmod`, it is never negative.
+// Unlike `std::fmod`, never returns a negative number.
 double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
 
 double angleOn(Vec2 point, double semiAxis) {
@@ -20,8 +20,7 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on the shorter arc between two points of an ellipse. Returns nothing if no ellipse around
-// the centre contains both points.
+// Returns a point on the shorter arc, or nothing if no ellipse around the centre contains both points.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -88,8 +87,7 @@ void RollRing::draw() {
   }
 }
 
-// Shows the front element and its successors in the first half of the slots, and its predecessors in the
-// other half.
+// The front element and its successors fill the first half of the slots, and its predecessors the rest.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);

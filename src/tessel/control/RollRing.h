@@ -21,20 +21,20 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // items with a higher order are drawn above the others
+  double order = 0;  // items with a higher order are above the others
 };
 
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // in pixels per second; after a faster release, the ring rolls on
-  // After a fast release, the ring rolls on by this number of slots for each multiple of `custonSpeed`
+  // The ring then rolls on by this number of slots for each multiple of `custonSpeed`
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
   double disappearRatio = 0.5;  // the front element changes at this distance to the next slot, in slots
   double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
-  double dragDistanceRatio = 1;  // multiplies the length of a drag
-  // The items move on an ellipse around this point; without a point, they move in straight lines
+  double dragDistanceRatio = 1;
+  // Items move on an ellipse around this point, or in straight lines without one
   std::optional<Vec2> arcCentre;
 };
 
@@ -46,7 +46,7 @@ class RollRing : public View {
   std::function<void(Node& item, int element)> resetItem;
   // Called with the front element whenever the ring turns
   std::function<void(int element)> faceItemExternalId;
-  // Called for each item whenever the ring turns. Can change the item's look.
+  // Called for each item whenever the ring turns; can change its look
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
@@ -65,8 +65,8 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;       // the slot in which the item started
-    int element = -1;  // the element that the item shows
+    size_t home;  // the slot in which the item started
+    int element = -1;
     RollRingData place = {};
   };
   RollRingSettings settings_;

@@ -1,6 +1,4 @@
-// Animations for entering and leaving a screen. The second animation plays when the player goes back, by a
-// button, the back key or `back()`. Usually, no animation plays when the player opens another screen or comes
-// back from it.
+// Animations for entering and leaving a screen. The second one plays when the player goes back.
 //
 //   Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once
@@ -13,10 +11,10 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // plays the second animation; for screens that play it before opening another screen
+  Task<> leave();  // for screens that play the second animation before opening another screen
 
   void onEnable() override;
-  // Returns the animations of the current screen, or null if the screen has none or is already closing
+  // Returns null if the current screen has no animations or is already closing
   static std::shared_ptr<ScreenClips> current();
 
  private:

@@ -1,5 +1,4 @@
-// A scrolling list that creates objects only for visible items. An object that scrolls out of view is reused
-// for another item. Screens use `ListView`.
+// A scrolling list that creates objects only for visible items, and reuses them. Screens use `ListView`.
 #pragma once
 
 #include <cmath>
@@ -12,7 +11,7 @@
 namespace club {
 
 struct Cells {
-  Vec2 view{600, 800};  // size of the list itself
+  Vec2 view{600, 800};
   Vec2 cell{600, 100};
   Vec2 space{};  // between cells
   bool horizontal = false;
@@ -28,7 +27,7 @@ class ScrollList : public View {
   void scrollToCellImmediate(size_t item);
   void scrollToPreviousGroup();  // scrolls by one page
   void scrollToNextGroup();
-  // Scrolls to a position. Positions range from 1 (top) to 0 (bottom), or from 0 (left) to 1 (right).
+  // Positions range from 1 (top) to 0 (bottom), or from 0 (left) to 1 (right).
   void scrollToPosImmediate(double position);
   double getScrollNormalizedPos() const;
 
@@ -40,13 +39,13 @@ class ScrollList : public View {
   size_t getMaxPerLine() const;
   bool isAtEnd() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
   const Cells& cells() const { return cells_; }
-  void reset(const Cells& cells);  // applies a new layout
+  void reset(const Cells& cells);
 
-  // Called when another item has become the first visible item
+  // Called with the new first visible item
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 
-  bool scrolls = true;  // false if the player can't scroll the list
+  bool scrolls = true;
   bool takes(MessageKind) const override { return scrolls; }
   bool wantsDrag(Vec2 direction) const override {
     return std::abs(along(direction)) >= std::abs(across(direction));
@@ -69,14 +68,14 @@ class ScrollList : public View {
   Cells cells_;
   size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
-  double offset_ = 0;                // current scroll position, in pixels
+  double offset_ = 0;                // in pixels
   std::vector<double> lineOffsets_;  // start of each line; empty if all lines have the same length
-  std::vector<Shown> visibleItems_;  // visible items in their order
+  std::vector<Shown> visibleItems_;
   std::vector<Shown> unusedItems_;
   std::vector<std::shared_ptr<Node>> separators_;
   std::optional<Tween> scrollAnimation_;
 
-  virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // creates an object without filling it
+  virtual std::shared_ptr<Node> createItem(size_t item) = 0;
   virtual void resetItem(Node& node, size_t item) = 0;
   virtual int kindOf(size_t) const { return 0; }
   virtual double lengthOf(size_t) const { return 0; }  // 0 means the length of a cell

@@ -1,5 +1,4 @@
-// Buttons that select the order of a list. The selected button has an arrow. A tap on another button sorts in
-// the direction that this button had last, at first descending. A second tap reverses the order.
+// Buttons that select the order of a list. A second tap on a button reverses the order.
 //
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //
@@ -34,7 +33,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const SortOrder&> changed;
-  std::string descendingOnlyOrder;  // name of an order that can't be reversed, so its button has no arrow
+  std::string descendingOnlyOrder;  // an order that can't be reversed, so its button has no arrow
   void choose(const SortOrder& sorting, bool withArrow = true);
 
  private:

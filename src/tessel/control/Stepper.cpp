@@ -6,7 +6,7 @@
 
 namespace club {
 
-// While a button is held, the speed increases every second by this number of steps per second
+// While a button is held, its speed rises every second by this number of steps per second
 constexpr double acceleration = 1;
 
 Stepper::Stepper() {
@@ -27,7 +27,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  // The button stays enabled at the maximum if a tap then explains the limit
+  // At the maximum, a tap may explain the limit.
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 

@@ -1,4 +1,4 @@
-// A number with buttons to raise and lower it, which repeat faster and faster while they are held.
+// A number with buttons to raise and lower it. They repeat faster and faster while they are held.
 //
 //   Ui<Stepper> count{this, "count"};
 //
@@ -15,7 +15,6 @@ class Stepper : public View {
  public:
   Stepper();
 
-  // `between` and `set` keep the number within its limits, and don't call `changed`.
   void between(int least, int most);
   void set(int number);
   int number() const { return number_; }

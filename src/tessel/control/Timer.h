@@ -5,8 +5,7 @@
 //
 // If the owner ends, the timer ends without calling a function.
 //
-// Servers send the remaining seconds. Convert them to an end time when the reply arrives, so that all views
-// can count down to the same end:
+// Servers send the remaining seconds. Convert them to an end time when the reply arrives:
 //
 //   run.set("arrives", endTimeAfter(run["remainTime"]));
 //   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
@@ -21,9 +20,9 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second. Unless the timer is stopped, the last call gets 0 or less
+  // Called immediately and then every second, until 0 or less is left
   using Update = std::function<void(double left)>;
-  // Called with false one second after the end, or with true if the timer was stopped earlier
+  // Called with false one second after the end, or with true if the timer was stopped
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
@@ -52,17 +51,16 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
+// In seconds since the game started; absent if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// `retryTimeAfter` returns the time at which a view sends its next request. This time is at least
-// `minRetryDelay` seconds away. Otherwise, if the server's clock is slightly behind, the view would send one
-// request after another. For 0, returns an absent value, because nothing follows.
+// The time of a view's next request, or absent for 0. Without `minRetryDelay`, a view would send one request
+// after another if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent
 
-// Calls `show` in every frame with the remaining seconds, rounded up, and at the end with 0.
+// Calls `show` in every frame with the remaining seconds, rounded up.
 Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club

@@ -14,13 +14,12 @@ namespace club {
 class Node;
 
 struct TypeWriterElement {
-  std::shared_ptr<Node> object;  // a text, an image or any other object
-  std::string content = {};      // the text, or the image's path
+  std::shared_ptr<Node> object;
+  std::string content = {};  // the text, or the image's path
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-// `pause` is the time in seconds between two letters or objects, and `linePause` is the time between two
-// lines.
+// In seconds: `pause` between two letters or objects, and `linePause` between two lines
 Task<> revealLine(TypeWriterLine line, double pause);
 Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);

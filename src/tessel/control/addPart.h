@@ -12,13 +12,13 @@ namespace club {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
   const auto part = makePart<T>(std::forward<Arguments>(arguments)...);
-  // The cast is necessary because the view's class may declare another member called `name`
+  // The view's class may declare another member called `name`.
   static_cast<Node&>(*part).name = name;
   owner.add(part);
   return part;
 }
 
-// Creates several views of one kind, numbered from 1:
+// Numbers the views from 1:
 //
 //   const Parts<SkillCell> skills = addParts<SkillCell>(*skillRow, "s", 6);  // s1 to s6
 template <class T>

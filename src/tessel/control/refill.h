@@ -5,8 +5,7 @@
 //
 //   refill<RewardBox>(*rewards, model.rewards());  // the same, because `RewardBox` has `initView(reward)`
 //
-// The function may also take the entry's index, which becomes the view's name. The old views stay in
-// `children` until the end of the frame.
+// The function may also take the entry's index. The old views stay in `children` until the end of the frame.
 #pragma once
 
 #include <string>

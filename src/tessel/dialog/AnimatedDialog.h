@@ -1,5 +1,4 @@
-// A dialog with its own animations for opening and closing. The closing animation also plays if the back key
-// closes the dialog.
+// A dialog with its own animations for opening and closing:
 //
 //   struct LetterView : AnimatedDialog {
 //     LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}

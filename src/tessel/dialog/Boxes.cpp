@@ -49,7 +49,7 @@ void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
 
-// In the terminal, the title of the box becomes the heading of the page.
+// In the terminal, the box's title becomes the heading of the page.
 LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
        {"MessageBox/title", hiddenLabel});
 

@@ -1,5 +1,4 @@
-// The two boxes that `Popups.h` opens, and a dialog for debugging. Each box has a title, a text, up to two
-// buttons and a close icon.
+// The two boxes that `Popups.h` opens, and a dialog for debugging.
 #pragma once
 
 #include "tessel/Popups.h"
@@ -20,7 +19,6 @@ class GeneralBox : public DialogView {
   DialogBoxData data_;
 };
 
-// If the box has only one button, the back key presses this button.
 class MessageBox : public GeneralBox {
  public:
   bool onBack() override;

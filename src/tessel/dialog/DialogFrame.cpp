@@ -72,8 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // Waits for a frame before reporting the answer, because the whole screen may be closing together with the
-  // dialog.
+  // Waits for a frame, because the whole screen may be closing together with the dialog.
   launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);

@@ -1,4 +1,4 @@
-// The frame around every dialog. Dims the screen below, and opens and closes the content.
+// The frame around every dialog. It dims the screen below.
 #pragma once
 
 #include <functional>
@@ -12,8 +12,7 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;  // called after closing; may be empty
-// `Camera` dialogs are above the screens, and can blur everything below them. `Overlay` dialogs are above
-// both.
+// `Overlay` dialogs are above `Camera` dialogs, which can blur everything below.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
@@ -21,27 +20,27 @@ class DialogFrame : public View {
   Ui<Image> ImgShadow{this, "ImgShadow"};
 
   std::shared_ptr<Node> content;
-  std::shared_ptr<BaseCtrl> ctrl;               // the content's controller, or null
+  std::shared_ptr<BaseCtrl> ctrl;
   bool withShadow = false, touchClose = false;  // `touchClose`: a touch outside the content closes the dialog
   bool blocksBackKey = false;
 
-  // If `fixedOrder` is 0, the dialog opens above all dialogs without a fixed order
+  // 0 opens the dialog above all dialogs without a fixed order
   DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int sortOrder;  // drawing order among the dialogs; 0 if the dialog has a fixed order
+  const int sortOrder;  // 0 if the dialog has a fixed order
   int order() const { return canvas->order; }
-  void pauseTouches() const;  // called when the dialog opens and closes
+  void pauseTouches() const;
 
-  void show(std::shared_ptr<BaseCtrl> of);  // connects the controller to the content
+  void show(std::shared_ptr<BaseCtrl> of);
   using Node::show;
 
-  // The dialog's answer, and a function that receives it one frame after the dialog has closed
+  // `onClosed` receives the answer one frame after the dialog has closed
   Value answer;
   std::function<void(const Value&)> onClosed;
 
   void close();        // plays the closing animation, if there is one
   void closeDialog();  // closes without an animation
-  void back();         // called for the back key
+  void back();
   void onPointerClick(const PointerEvent&) override;
   void onDestroy() override;
 
@@ -49,7 +48,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes the dialog in the destructor, so that a cancelled task leaves no dialog open.
+// Closes the dialog even if the task is cancelled
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
@@ -63,8 +62,7 @@ struct ScopedDialog {
   }
 };
 
-// Waits until the dialog has closed, and returns its answer or an absent value. If the task is stopped,
-// closes the dialog.
+// If the task is stopped, closes the dialog.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

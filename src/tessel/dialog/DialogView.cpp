@@ -11,7 +11,7 @@ constexpr double step = 0.2, halfStep = 0.1;  // in seconds
 constexpr double faint = 0.5;
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
-// Moves an object in real time, because a match below the dialog may be paused.
+// In real time, because a match below the dialog may be paused
 Tween moved(Node& object, double seconds, Ease ease = Ease::OutQuad) {
   return tween(object, seconds, ease).by(Clock::Real);
 }
@@ -60,8 +60,7 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-// Closes the dialog. Locks the input during the animation. Otherwise, the player could tap a button whose
-// effect is lost when the dialog closes, even if the server has already acted.
+// Locks the input during the animation. Otherwise, the player could tap a button whose effect is lost.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
   auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {

@@ -13,10 +13,10 @@ namespace club {
 
 class DialogView : public View {
  public:
-  // Plays the closing animation, and then calls the function. Later calls have no effect.
+  // Calls the function after the closing animation. Later calls have no effect.
   virtual void close(Then then = {});
   void closeDialog();  // closes without an animation
-  // Returns true if the content has handled the back key. Otherwise, the key closes the dialog.
+  // If this returns false, the back key closes the dialog.
   virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
@@ -31,8 +31,7 @@ class DialogView : public View {
   bool isClosing_ = false;
 };
 
-// The animations of dialogs, for other objects. `faded` is the object that fades, which can be the same as
-// `scaled`.
+// The animations of dialogs, for other objects. `faded` may be the same object as `scaled`.
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, Then then = {});

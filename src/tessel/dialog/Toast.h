@@ -1,4 +1,4 @@
-// A short message that slides in, disappears after a second, and doesn't block touches.
+// A short message that disappears after a second, and doesn't block touches.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,5 +1,4 @@
-// Clips that control a pass and continue with the ball. `inAngle` contains the directions from which the ball
-// can come, and `outAngle` the directions in which the ball can leave.
+// Clips that control a pass and continue with the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Dribbles. The length of a clip is the time until the ball owner's next decision, and `target` is his
-// position at that time. Both determine his speed, and therefore how often defenders reach him.
+// Dribbles. A clip's length and target determine the speed, and so how often defenders reach the ball owner.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

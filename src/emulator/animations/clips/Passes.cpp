@@ -1,6 +1,4 @@
-// Passes. The ball leaves the foot at the last touch. An early last touch gives defenders less time.
-// `outAngle` contains the directions in which a clip can pass, relative to the athlete's direction at the
-// start.
+// Passes. The ball leaves the foot at the last touch, so an early last touch gives defenders less time.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

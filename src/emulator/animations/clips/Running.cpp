@@ -1,5 +1,4 @@
-// Running without the ball: turns on the spot, backward and sideways runs, and clips that keep an athlete in
-// place. The speed of most of these runs is decided in BasicMove.cpp, so only the clip's length affects the
+// Running without the ball. BasicMove.cpp decides the speed of most runs, so only a clip's length affects the
 // match.
 #include "emulator/animations/clips/families.h"
 

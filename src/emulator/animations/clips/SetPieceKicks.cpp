@@ -1,5 +1,4 @@
-// Kicks of a stationary ball, with the run-up. The start of `outAngle` is the direction of the kick. The
-// kicker is placed so that his run ends at the ball.
+// Kicks of a stationary ball, with the run-up. The start of `outAngle` is the direction of the kick.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

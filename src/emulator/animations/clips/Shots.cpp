@@ -1,5 +1,4 @@
-// Shots and headers in open play. The ball leaves the athlete at the last touch. Clips with `inAngle` can
-// also play an incoming ball first time.
+// Shots and headers in open play. The ball leaves the athlete at the last touch.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Tackles, interceptions and defensive headers. The first touch of a clip determines from how far away a
-// defender can reach the ball, and how soon.
+// Tackles, interceptions and defensive headers. The first touch determines how far and how soon a defender
+// can reach the ball.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

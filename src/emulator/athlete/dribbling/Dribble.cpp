@@ -13,7 +13,7 @@ namespace {
 
 constexpr double leastSuccessProbability = 0.01;
 
-// Ends the defender's marking and his current clip, so that he can start the tackle.
+// Frees the defender for the tackle.
 void call(Athlete& defender, bool force) {
   setMark(defender, nullptr);
   setCover(defender, nullptr);
@@ -25,9 +25,8 @@ void rememberSkills(Athlete& stealer) {
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
 }
 
-// Each defender within reach reduces the dribble's chance of success, and at most one of them steals the
-// ball. If the user has selected the dribble, no defender may reduce the chance below the probability that
-// the user has seen.
+// Each defender within reach reduces the chance of success, but not below the probability that the user has
+// seen. At most one of them steals the ball.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;
@@ -150,7 +149,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
-  constexpr double margin = 0.3;  // minimum distance in m between the free kick and the edge of the pitch
+  constexpr double margin = 0.3;  // minimum distance in m from the edge of the pitch
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
   ball(athlete).nextTask = FoulTask{.fouler = &fouler,

@@ -1,5 +1,4 @@
-// Dribbling: options and their scores, special dribbles of skills, short dribbles before a pass or shot, and
-// duels with nearby defenders
+// Dribbles of the ball owner, including those of skills, and duels with nearby defenders
 #pragma once
 
 #include <optional>
@@ -14,12 +13,11 @@ namespace emulator {
 struct Athlete;
 
 // ---- Candidates ----
-void calculateDribble(Athlete& athlete);  // fills the list of possible dribbles
+void calculateDribble(Athlete& athlete);  // fills `candidateDribbleActions`
 struct DribbleScore {
   double score = 0;
   bool isCutting = false;
 };
-// Values that all dribble options share
 struct DribbleContext {
   bool preferCutting = false, preferToCorner = false;
   bool isPathToGoalClear = false;
@@ -56,7 +54,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// Returns the dribble's chance of success, which is shown to the user. Doesn't decide the duel.
+// Returns the chance that the user sees. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

@@ -1,5 +1,4 @@
-// Short dribbles that bring the athlete into the right position for a pass, shot or cross. A short dribble
-// replaces the selected action.
+// Short dribbles that prepare a pass, shot or cross. They replace the selected action.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -40,7 +39,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// The searches are tried in this order. The last search always finds a clip.
+// Tried in this order. The last search always finds a clip.
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},

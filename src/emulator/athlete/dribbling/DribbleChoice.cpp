@@ -19,15 +19,14 @@ constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
-// Width of the sector that must be free of opponents
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
-constexpr double edge = 3;                    // minimum distance in m from the edge of the pitch
+constexpr double edge = 3;                    // m from the edge of the pitch
 constexpr double atGoal = 10, nearGoal = 21;  // m
-// Share by which each m/s towards the goal increases the score
+// Increase of the score for each m/s towards the goal
 constexpr double gainNearGoal = 0.1, gain = 0.06;
-constexpr double closingSpeed = 7.5;  // speed of opponents in m/s
+constexpr double closingSpeed = 7.5;  // m/s
 constexpr double wingFrom = 21;       // m from the line between the goals
-// The team's emphasis affects dribbles between these distances in m from the goal line.
+// The team's emphasis affects dribbles at these distances in m from the goal line.
 constexpr field::Interval emphasized{20, 55};
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
@@ -50,8 +49,6 @@ bool hasWingOrder(const Athlete& athlete, int order) {
 
 Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
 
-// Returns whether the athlete has just controlled the ball while standing near the halfway line, without
-// opponents nearby.
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
@@ -77,7 +74,6 @@ Vec2 destination(const Athlete& athlete, bool preferCutting) {
 
 // ---- The factors of a score ----
 
-// Returns the factor for the team's emphasis on the wings or on the centre.
 double emphasis(const Athlete& athlete, Vec2 target) {
   const double toGoalLine = std::abs(target.y - enemyGoal(athlete).y);
   if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;
@@ -96,7 +92,6 @@ double progress(const Athlete& athlete, Vec2 target, double gained, double durat
   return gained / duration * (isNear ? gainNearGoal : gain) + 1;
 }
 
-// Returns a factor from 0 to 1. Each opponent who can reach the target in time makes it smaller.
 double safety(const Athlete& athlete, Vec2 target, double duration) {
   double safety = 1;
   for (const Athlete* enemy : athlete.enemyTeam->athletes) {
@@ -137,7 +132,6 @@ bool hasFreeWay(const Athlete& athlete) {
          !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, freeWay, freeWayAngle);
 }
 
-// Returns whether a dribble can soon lead to the user's first decision.
 bool leadsToFirstOperation(const Athlete& athlete) {
   return athlete.match->allowManualOperation && athlete.team->isPlayerTeam &&
          athlete.team->stats.manualOperateEnterTimes < 1 &&

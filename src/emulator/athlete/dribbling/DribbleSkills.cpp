@@ -1,4 +1,4 @@
-// Dribbles of two skills: BreakThrough, which beats a defender, and Metronome
+// Dribbles of the skills BreakThrough and Metronome
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -13,8 +13,6 @@ using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
-// Returns whether a break-through is allowed at the athlete's position and in his direction. It must not lead
-// backwards or out of the pitch.
 bool isGoodDirection(const Athlete& athlete) {
   const Vec2 place = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);

@@ -43,7 +43,6 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
 
 // ---- Losing the ball to a tackle or foul ----
 
-// Makes the ball's owner fall, and ends his current action.
 void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   const Clip* clip = selectAnimation(owner, taggedClips(isDiving ? Tag::Diving : ordinary));
   stopAnimation(owner, true);
@@ -51,8 +50,6 @@ void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   note(owner, "is brought down, %s", clip->name.data());
 }
 
-// Lets the ball bounce away from the tackle with the given probability. Draws one random number, or two if
-// the ball bounces away.
 void bounce(Athlete& tackler, double probability) {
   if (!selector::tossCoin(probability, rng(tackler))) return;
   const double turn = (rng(tackler).real() - 0.5) * num::pi;

@@ -1,5 +1,4 @@
-// Finds the athletes who can win a duel by stealing, fouling, intercepting, blocking or saving, and computes
-// their chances from their abilities.
+// Finds the athletes who can win a duel, and computes their chances from their abilities.
 #pragma once
 
 #include <optional>
@@ -15,7 +14,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Returns the defender's chance. `ratio` is his ability divided by the attacker's ability.
+// `ratio` is the defender's ability divided by the attacker's.
 double calcDefenseSuccessProbability(double ratio);
 
 // ---- Against a dribble ----
@@ -41,9 +40,7 @@ struct DribbleThreats {
   SmallVec<FoulCandidate, 11> fouls{};
 };
 
-// Returns the defenders who can steal the ball or foul during the dribble. If `dribble` is null, uses the
-// dribbler's next clip. With the sliding skill, defenders reach the ball from farther away. Draws one random
-// number for each opponent who could foul.
+// If `dribble` is null, uses the dribbler's next clip.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           bool withSlidingSkill = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
@@ -52,10 +49,10 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 using Intercepts = SmallVec<InterceptCandidate, 2>;  // sorted by distance
 
-// Return the opponents who can intercept the selected pass, which is played with the passer's next clip.
+// For the selected pass, played with the passer's next clip
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// Return the opponents who can intercept the given pass, if it is played with the clip `kick`.
+// For any pass, played with the clip `kick`
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
@@ -69,8 +66,7 @@ struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance against a ball that reaches him
 };
-// Returns the chances of the shot's possible results. Also stores in `shot` which skills influence it. Draws
-// random numbers.
+// Also stores in `shot` which skills influence it.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

@@ -1,4 +1,4 @@
-// Finds the defenders who can tackle or foul a dribbler, with the clip, time and position of each attempt.
+// Finds the defenders who can tackle or foul a dribbler.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -15,10 +15,9 @@ constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
 
-// Maximum distance between foot and ball, and maximum turn of the defender at the start
 struct Limits {
-  double sqrMiss;    // m^2
-  double cosOfTurn;  // cosine of the maximum turn towards the ball, to either side
+  double sqrMiss;    // squared distance between foot and ball, in m^2
+  double cosOfTurn;  // of the maximum turn towards the ball
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
@@ -27,15 +26,14 @@ struct Tackle {
   const Clip* clip = nullptr;
   Time time = 0;  // until the touch
   Vec2 touch{};
-  double sqrMiss = 0;  // squared distance to the ball, in m^2
+  double sqrMiss = 0;  // m^2
 };
 
 Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender first turns towards the ball. So his foot misses the ball only if the clip reaches too far or
-// not far enough.
+// The defender first turns towards the ball, so only the clip's reach matters.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;
@@ -57,7 +55,6 @@ struct Dribble {
   const Clip& clip;
 
   Time touchTime(const Clip& tackle) const { return std::min(tackle.firstTouch, clip.time); }
-  // Returns the ball's position at `time`, or the point `ahead` metres in front of the ball.
   Vec2 ball(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
     const Vec2 carried = clip.firstTouchBallPosition - firstTouchPose(clip).position;
@@ -88,7 +85,6 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
   return {};
 }
 
-// Returns a possible foul by the defender, or nothing. Draws one random number if a foul is possible.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
   SmallVec<Tackle, 24> fitting;
   for (const ClipId id : taggedClips(clips)) {

@@ -16,8 +16,7 @@ constexpr double highInterceptReach = 8;  // distance in m from the target or th
 
 using num::degree;
 
-// An opponent who can intercept the pass, and his distance to the ball or to the receiver, whichever is
-// shorter
+// An opponent, and his distance to the ball or the receiver, whichever is shorter
 struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
@@ -43,7 +42,6 @@ Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassTyp
                       getPassSpeed(passer, target, type, false), type);
 }
 
-// Returns the first point on the ball's path that the opponent reaches in time.
 std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay, bool retry) {
   for (Time time = firstIntercept; time <= flight.duration; ++time) {
     const Vec2 ball = predictPosition(flight, time);
@@ -55,7 +53,6 @@ std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, do
   return {};
 }
 
-// The selected pass and its clip
 struct PlannedPass {
   const PassAction* pass;
   const Clip* kick;
@@ -67,8 +64,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Returns whether the direction lies strictly inside the range. This works only for ranges below 180 degrees,
-// and no range is wider than 120 degrees.
+// Works only for ranges below 180 degrees. No range is wider than 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }

@@ -1,5 +1,4 @@
-// Computes the chance of a goal from the abilities and skills of the shooter, the blockers and the
-// goalkeeper.
+// Computes the chance of a goal from the abilities and skills of all athletes involved.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -10,19 +9,18 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperShare = 0.4;  // share of the goalkeeper's total abilities that he uses for a save
-constexpr double blockerShare = 0.25;    // share of stealing and intercepting that is used for a block
+constexpr double goalkeeperShare = 0.4;  // fraction of the goalkeeper's total abilities used for a save
+constexpr double blockerShare = 0.25;    // fraction of stealing and intercepting that counts for a block
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Skills that improve a shot. If the shooter has buffs of several skills, only the first skill in this list
-// has an effect.
+// Only the first of the shooter's buffs in this list counts for the bonus.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// Returns the goalkeeper's skill if it fires, or null. Draws one random number if he has the skill.
+// Returns the goalkeeper's skill if it fires, or null.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;
@@ -44,7 +42,6 @@ SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootActi
   }
   save.power = goalkeeperShare * getAbilitiesSum(goalkeeper);
 
-  // Each skill works against one kind of shot.
   const auto answer = [&](SkillId skill, bool isItsShot, bool& effect, double ability) {
     const Skill* own = drawn(goalkeeper, skill);
     if (!own || !isItsShot || !isOpen) return;

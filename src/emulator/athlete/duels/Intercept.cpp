@@ -15,15 +15,14 @@ namespace emulator {
 namespace {
 
 constexpr double leastSuccess = 0.01;
-constexpr double mostShownSuccess = 0.99;  // the highest probability that is shown with a skill
+constexpr double mostShownSuccess = 0.99;
 
-// Skills that are shown together with the probability of the pass
+// Shown together with the probability of the pass
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// Skills that change how an athlete intercepts. If he has buffs of several skills, only the last skill in
-// this list has an effect.
+// If an athlete has several of these buffs, the last one determines the type.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;
@@ -51,14 +50,12 @@ void prepareInterceptor(Athlete& interceptor) {
   if (hasBuff(interceptor, SkillId::RationalIntercept)) decision.isRationalIntercept = true;
 }
 
-// Returns the opponent who challenges the receiver of a corner or wing free kick that nobody intercepts: the
-// nearest opponent except for the goalkeeper.
 Athlete* defenderOf(const Athlete& receiver) {
   Athlete* const goalkeeper = &receiver.enemyTeam->goalkeeper();
   return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
 }
 
-// Decides whether the skill fires. If so, the probability that the user has seen no longer applies.
+// If the skill fires, the probability that the user has seen no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
   if (!tryTriggerSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
@@ -75,9 +72,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent in the path of a pass reduces its chance of success, and at most one of them intercepts the
-// ball. If the user has selected the pass, no opponent may reduce the chance below the probability that the
-// user has seen.
+// Each opponent in the path reduces the chance of success, but not below the probability that the user has
+// seen. At most one of them intercepts the ball.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

@@ -17,13 +17,13 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// Give the opponents' skills a chance to fire. Call these functions before `judgeIntercept`.
+// Let the opponents' skills fire. Call these functions before `judgeIntercept`.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// Returns the pass's chance of success, which is shown to the user. Draws no random numbers.
+// Returns the chance that the user sees.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

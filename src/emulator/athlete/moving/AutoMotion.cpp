@@ -11,14 +11,13 @@ constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
 // ---- Turning ----
 
-constexpr double turnFading = 0.95;  // share of `recentTurn` that remains after a frame
+constexpr double turnFading = 0.95;  // fraction of `recentTurn` that remains after a frame
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
   athlete.recentTurn += angle;
 }
 
-// Turns the athlete towards the direction, as far as he can turn in one frame.
 void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosFastestRotation) {
@@ -59,8 +58,6 @@ double speedBefore(const Athlete& athlete, double ifNone) {
   return last && last->isAutoMotion ? last->speed : ifNone;
 }
 
-// Moves the athlete for one frame, by at most `length` metres. Some types of movement change the speed
-// gradually.
 void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double length, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;
@@ -100,7 +97,7 @@ void advanceAutoMotion(Athlete& athlete, Time elapsed) {
   const Vec2 way = athlete.targetPosition - athlete.position;
   const double length = magnitude(way);
   const Vec2 direction = length < num::eps ? Vec2{} : way / length;
-  if (motion.moveType == MoveType::NON_TURN_FORWARD) {  // the most common case
+  if (motion.moveType == MoveType::NON_TURN_FORWARD) {
     turnToward(athlete, direction);
     return step(athlete, direction, std::min(motion.speed * TIME_STEP, length));
   }

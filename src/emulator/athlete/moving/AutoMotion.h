@@ -1,5 +1,4 @@
-// Computes the movement of an athlete who runs or turns towards a target. Clips don't contain these
-// movements.
+// Moves athletes who run or turn towards a target. Clips don't contain these movements.
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -8,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-inline constexpr Time turnTime = 0.4_s;  // duration of a turn
+inline constexpr Time turnTime = 0.4_s;
 
 void advanceAutoMotion(Athlete& athlete, Time elapsed);  // plays one frame of the current clip
 

@@ -83,8 +83,7 @@ struct Movement {
   bool uninterruptible = false;
 };
 
-// A half turn to the left has the same result as a half turn to the right. Prefers the direction that undoes
-// the last turn, so that athletes don't spin when the play changes sides.
+// Prefers the half turn that undoes the last turn, so that athletes don't spin when the play changes sides.
 const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.recentTurn) < turnBackAngle || athlete.recentTurn * row.angle < 0)
@@ -111,15 +110,12 @@ Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
   return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
-// Returns true if the athlete stands or runs backwards and should sprint forwards.
 bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
   if (num::lt(speed, sprint)) return false;
   return (num::le(present.speed, slowestMove) && startsAhead.contains(turns)) ||
          (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
 }
 
-// `way` is the vector to the target, and `toward` the viewing direction. Draws random numbers unless the
-// athlete turns.
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
   double turns = quarterTurns(toward, way);
   if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
@@ -154,7 +150,6 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
   return itsBall.position + norm(goal - itsBall.position) * focusBehindBall;
 }
 
-// Returns whether the current clip already shows this movement.
 bool goesOn(const Athlete& athlete, const Movement& movement) {
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!current) return false;
@@ -256,8 +251,6 @@ std::span<const Clip* const> goalkeeperSteps() {
   return steps;
 }
 
-// Returns the step that brings the goalkeeper closest to the target without leaving the space between the
-// posts. Returns null if he should stay.
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
   const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};

@@ -1,5 +1,5 @@
-// Starts and updates an athlete's movement. Callers repeat their order in every frame. An order that matches
-// the current movement only corrects the target and the speed.
+// Starts and updates an athlete's movement. Callers repeat their order in every frame, which often corrects
+// only the target and the speed.
 #pragma once
 
 #include <optional>
@@ -27,12 +27,11 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-// Returns the position after this time if the athlete keeps his current movement.
+// Assumes that the athlete keeps his current movement.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete reaches the target in time, if he keeps his current movement during the delay.
-// `time` and `delay` are in seconds, and `speed` is in m/s.
+// Returns whether the athlete can reach the target in `time` seconds from his position after `delay` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// Returns the time in seconds that the athlete needs to turn towards the point.
+// In seconds
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

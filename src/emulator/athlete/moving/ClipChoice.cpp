@@ -15,7 +15,6 @@ constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
 
 Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
 
-// Starts the clip at the end of the previous clip, or immediately if there is no previous clip.
 void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry) {
   Vec2 facing = athlete.bodyDirection;
   if (before) {
@@ -30,8 +29,7 @@ void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry
   if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
 
-// Returns the pose at the end of the clip if the clip follows the current clip. Ignores other clips in the
-// queue.
+// Assumes that the clip follows the current clip.
 ClipPose endPose(const Athlete& athlete, const Clip& clip) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)

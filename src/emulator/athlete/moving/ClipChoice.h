@@ -14,9 +14,8 @@ namespace emulator {
 
 // ---- Queue ----
 
-// Adds an entry to the queue. The caller can still change the returned entry.
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
-// If `startBodyDirection` is zero, the athlete keeps the direction that he faces when the clip starts.
+// If `startBodyDirection` is zero, the athlete keeps his direction.
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 
@@ -24,25 +23,21 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Empties the queue, so that the athlete decides again in his next update. Does nothing if the first clip in
-// the queue is uninterruptible, unless `force` is set.
+// Empties the queue, so that the athlete decides again. Without `force`, an uninterruptible clip continues.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearClipQueue(Athlete& athlete);  // the athlete continues his current task
 
-// Returns true if the movement can end early, because the athlete has reached his target.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
          isNonTurn(movement.motion.moveType) && !isStayAnimation(*movement.clip);
 }
-// Returns true if the queue has nothing left to play at that time.
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
-// Returns whether an order to move may replace the current clip.
 inline bool canMove(const Athlete& athlete) {
   constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
@@ -51,7 +46,6 @@ inline bool canMove(const Athlete& athlete) {
   const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
   return canBeBroken || isAnimationEnd(athlete, now);
 }
-// Returns whether the current clip was selected for one of the purposes in `labels`.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
@@ -61,15 +55,13 @@ bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
 
-// Returns the clips of the tag that can follow the current clip. The list may be empty.
 std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
-// Same as nextClips, but returns all clips of the tag instead of an empty list.
 std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag);
 
-// Returns a random clip, or null for an empty list. Draws one random number.
+// Returns a random clip, or null for an empty list.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// Returns a random clip that matches the filter, or any clip if none matches. Draws one random number.
+// If no clip matches the filter, returns any clip.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   SmallVec<ClipId, 256> fitting;
@@ -81,16 +73,14 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Fil
 
 const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall);
 
-// Returns whether the clip can send the ball towards the target, with the ball contact inside the pitch.
 bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-// Return the position and direction at the end of the clip, if the clip is played next.
+// These assume that the clip is played next.
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
-// Returns the end of the current clip, or the athlete's position if he has no clip.
 Vec2 currentEndPosition(const Athlete& athlete);
 
 }  // namespace emulator

@@ -10,7 +10,7 @@ namespace emulator {
 namespace {
 
 constexpr double metresPerForce = 10;  // length in m of a run with a force of 1
-constexpr double farFromBall = 40;     // m; an athlete who is farther away from the ball stops his run
+constexpr double farFromBall = 40;     // m; an athlete farther from the ball stops his run
 constexpr double beyondSpot = 10;  // m; an athlete farther beyond his position in the formation stops his run
 constexpr double counterRunAhead = 12;  // m beyond the athlete's position in the formation
 constexpr double lane = 3;              // minimum distance in m between runners
@@ -28,8 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// Returns a force towards the target. `fullFrom` is the squared distance in m^2 from which the force is at
-// its maximum.
+// `fullFrom` is the squared distance in m^2 from which the force is at its maximum.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);
@@ -82,7 +81,6 @@ bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
          num::lt(athlete.team->depth(athlete.position), penaltyAreaLine) && isNotFarBeyondSpot(athlete);
 }
 
-// An athlete who stops his run rests before he can be selected again.
 bool goesOn(bool isInRun, bool mayGoOn, Time& coolDown) {
   if (isInRun && !mayGoOn) coolDown = runCoolDown;
   return isInRun && mayGoOn;
@@ -113,7 +111,6 @@ Destination chooseDestination(Athlete& athlete) {
   return {MoveStatus::attackKeepFormation, spot};
 }
 
-// Athletes who keep formation or take part in a counter-attack must stay onside.
 Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
   Vec2 point = destination.point;
   const bool keepsOnside = destination.status == MoveStatus::attackKeepFormation ||
@@ -127,7 +124,7 @@ bool isRun(MoveStatus status) {
   return status != MoveStatus::attackKeepFormation && status != MoveStatus::None;
 }
 
-// Keeps runners apart, so that they don't run to the same point.
+// Keeps runners apart.
 Vec2 keepLane(const Athlete& athlete, Vec2 point) {
   if (!isRun(athlete.moveStatus)) return point;
   for (const Athlete* other : athlete.team->athletes) {

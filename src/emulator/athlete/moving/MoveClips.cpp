@@ -1,5 +1,5 @@
-// Selects rows of the movement tables. This code runs for every moving athlete in every frame, so the
-// matching rows are computed in advance, with one bit per row.
+// This code runs for every moving athlete in every frame, so the matching rows are computed in advance, with
+// one bit per row.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -23,9 +23,8 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// Finds the rows whose range contains a value. The result changes only where a range begins or ends.
-// `changes_` contains these values in ascending order, each with the rows that apply after it. `before_`
-// divides the values into small cells, so that a search starts near its result.
+// Finds the rows whose range contains a value. `changes_` lists the values where ranges begin or end, each
+// with the rows that apply after it. `before_` lets a search start near its result.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {
@@ -84,7 +83,6 @@ Index makeIndex() {
 
 std::size_t first(Rows rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
 
-// Returns the row whose range is closest to the value.
 const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const MoveRow&), double value) {
   Best<std::size_t> best;
   for (; rows; rows &= rows - 1) best.offer(first(rows), -rangeOf(index.rows[first(rows)]).distanceTo(value));

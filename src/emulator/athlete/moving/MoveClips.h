@@ -8,9 +8,8 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the angle between the athlete's viewing direction and the direction of his run, in the unit of
-// `quarterTurns`. If no row matches both angle and speed, `priority` selects which of the two must match.
-// Draws one random number if a row matches both.
+// `turns` is the angle between the viewing and the running direction, in the unit of `quarterTurns`. If no
+// row matches both angle and speed, `priority` selects which of the two must match.
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

@@ -21,8 +21,7 @@ struct Guard {
   Vec2 facePoint{};
 };
 
-// The farther a defender is away from the point, the closer to his goal he positions himself. A defender on
-// the wrong side of the ball looks towards his goal while running back.
+// The farther a defender is from the point, the closer to his goal he positions himself.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -42,7 +41,6 @@ void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
   predictMoveDefend(athlete, point);
 }
 
-// Backs stay on the back line.
 Vec2 spotInLine(const Athlete& athlete) {
   const Vec2 spot = athlete.area.center;
   return {spot.x, athlete.isBack() ? athlete.team->predictedBackLine : spot.y};
@@ -64,7 +62,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// Returns true if the ball owner has passed the defender who closes him down, and this athlete must fill in.
+// Nobody fills in until the ball owner has passed the defender who closes him down.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -74,7 +72,7 @@ bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
                           : athlete.team->nearestAthleteToFillInEnemyAthleteWithBall == &athlete;
 }
 
-// The second defender stands beside the first defender.
+// The second defender stands beside the first.
 void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Guard guard = guardOf(athlete, carrier.position);
   const Vec2 base = carrier.position + guard.goalward * (guard.distance + 1);
@@ -126,7 +124,6 @@ void markCatchPosition(Athlete& athlete, const PassTask& pass) {
 
 // ---- Attackers without the ball ----
 
-// Returns whether no other marker is closer to the attacker.
 bool isFreeFor(const Athlete& enemy, double sqrDistance) {
   return std::ranges::all_of(enemy.marks.markedBy, [&](const Athlete* marker) {
     return num::ge(sqrdist(enemy.position, marker->position), sqrDistance);
@@ -143,8 +140,6 @@ Athlete* manToMark(const Athlete& athlete) {
   return best.chosen.value_or(nullptr);
 }
 
-// The defender marks closely near his own goal. Farther up the pitch, he stays closer to his position in the
-// formation.
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
   constexpr double tightUpTo = 30, looseFrom = 80;  // m from the defender's goal line
   const Guard guard = guardOf(athlete, enemy.position);
@@ -236,7 +231,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
 }
 
 void gkMoveDefendDecide(Athlete& athlete) {
-  constexpr double followsBall = 0.15;  // the goalkeeper's x as a share of the ball's x
+  constexpr double followsBall = 0.15;  // the goalkeeper's x as a fraction of the ball's x
   constexpr double insidePost = 0.3;
   const Match& match = *athlete.match;
   athlete.hasBall = false;

@@ -1,4 +1,4 @@
-// Moves a defender to the ball owner, to the opponent he marks, or to his position in the formation.
+// Moves a defender to the ball owner, to an opponent, or to his position in the formation.
 #pragma once
 
 namespace emulator {

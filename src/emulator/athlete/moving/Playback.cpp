@@ -9,8 +9,6 @@ namespace {
 
 // ---- Motion ----
 
-// Adds the rest of the previous clip while it blends out. The previous clip's share decreases from frame to
-// frame.
 void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   ClipQueue& clips = athlete.clips;
   if (!clips.last) return;
@@ -51,7 +49,7 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// Tells the host where the ball will be when the shot is struck in the next frame.
+// The shot is struck in the next frame.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

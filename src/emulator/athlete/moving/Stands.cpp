@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;  // m/s; a faster athlete slows down before he stands
 
-// Callers repeat their order in every frame, so only one clip may wait in the queue.
+// Callers repeat their order in every frame, but only one clip may wait in the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);
@@ -61,16 +61,14 @@ void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCel
 
 namespace {
 
-constexpr double blockDistance = 1.5;  // distance in m from the ball at which the shot's path is blocked
+constexpr double blockDistance = 1.5;  // m from the ball
 
-// Returns the position where the opponent will play the ball.
 Vec2 strikePoint(const Athlete& enemy) {
   if (enemy.clips.queue.empty()) return enemy.targetPosition;
   const ClipEntry& kick = enemy.clips.queue.front();
   return kick.startPosition + vyrotate(lastTouchPose(*kick.clip).position, kick.startBodyDirection);
 }
 
-// Selects the clip that ends closest to the target. If several clips end equally close, selects the last one.
 void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
   const Clip* nearest = nullptr;
   double smallest = 0;

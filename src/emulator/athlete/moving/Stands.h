@@ -1,5 +1,4 @@
-// Single clips that are played on the spot or in one jump: standing during stoppages, blocking shots, and
-// reacting to a dribble
+// Clips on the spot or in one jump: standing during stoppages, blocking shots, and reacting to a dribble
 #pragma once
 
 #include "emulator/libs/Time.h"

@@ -20,7 +20,7 @@ namespace {
 
 using num::sqr;
 
-constexpr int mostCatchPasses = 5;  // maximum number of first-time passes that a team plays in a row
+constexpr int mostCatchPasses = 5;  // maximum number of a team's first-time passes in a row
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
 constexpr double interceptPassFrom = 10, interceptPassTo = 25;
 
@@ -28,7 +28,6 @@ double angleTo(const Athlete& athlete, Vec2 point) {
   return sangle(athlete.bodyDirection, point - athlete.position);
 }
 
-// Returns a clip that plays the incoming ball directly in the given direction, or null.
 const Clip* pickClip(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
   SmallVec<ClipId, 64> fitting;
   for (const ClipId id : taggedClips(tag)) {
@@ -156,7 +155,6 @@ bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
 }
 
-// Returns the pass to a nearby teammate that moves the ball the least along the pitch.
 std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
   std::optional<PassAction> best;
   double leastWay = std::numeric_limits<double>::infinity();
@@ -165,7 +163,6 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
       const double way = std::abs(catcher.position.y - target.y);
-      // If two passes are equally good, the first one is selected.
       if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;
       leastWay = way;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};

@@ -1,4 +1,4 @@
-// Decides whether an athlete plays an incoming pass with his first touch: he can shoot, cross or pass.
+// Shots, crosses and passes with the first touch of an incoming ball
 #pragma once
 
 #include "emulator/state/BallTask.h"
@@ -7,19 +7,17 @@ namespace emulator {
 
 struct Athlete;
 
-// The incoming ball
 struct IncomingBall {
   PassTask& pass;
   PassType flight;
   bool isLeadPass, isInterception;
-  double inAngle;  // direction from which the ball comes, relative to the receiver
+  double inAngle;  // direction of the incoming ball, relative to the receiver
 
   bool isHigh() const { return flight == PassType::High; }
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }
 };
 
-// Decides how the athlete plays the ball, and stores the clip with the pass. Returns false if he should
-// control the ball first.
+// Stores the selected clip with the pass. Returns false if the athlete should control the ball first.
 bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
 
 }  // namespace emulator

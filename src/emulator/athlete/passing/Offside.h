@@ -6,8 +6,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Sets `willBeOffside` if the receiver is ahead of the passer, and beyond the offside line by more than the
-// tolerance in m.
+// Also sets the receiver's `willBeOffside`. `tolerance` is in m.
 bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance);
 void executeOffside(Athlete& offsideAthlete);  // stops play for a free kick
 

@@ -1,6 +1,5 @@
-// Rates all possible passes. This is the most expensive step of a match: ten teammates have up to 35 points
-// each, and eleven opponents can reach each point. So values that all points share are computed once, and a
-// point is dropped as soon as it can't beat the best pass or dribble.
+// Rates all possible passes. This is the most expensive step of a match, so values that all points share are
+// computed once, and a point is dropped when it can't beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -35,7 +34,7 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
-// In metres. A blocked ground pass into space is played high if it is at least this long.
+// A blocked ground pass into space is played high if it has at least this length in m.
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -43,12 +42,12 @@ constexpr double opponentSpeed = 7.5;  // m/s
 constexpr double nearGoal = 21;  // m
 
 constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score for each m towards the goal
-constexpr double runnerFactor = 1.5;  // for a wide midfielder whose tactics tell him to run forward
+constexpr double runnerFactor = 1.5;  // for a wide midfielder who is told to run forward
 
 // The sector in which opponents block a ground pass
 struct PassLine {
-  double length = 1;   // the sector's radius, as a multiple of the length of the pass
-  double cosHalf = 0;  // cosine of half the sector's angle
+  double length = 1;  // the sector's radius, relative to the length of the pass
+  double cosHalf = 0;
 };
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
 
@@ -60,8 +59,7 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// Returns the largest factor that the team's tactics can give a pass, except for the factor
-// `tactics::rolling`.
+// Upper limit for the influence of tactics on a pass, without `tactics::rolling`
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -103,7 +101,6 @@ struct Receiver {
   bool runsForward = isSideMidFieldPreferRunningForward(athlete);
 };
 
-// A possible target of a pass, with its properties
 struct Option {
   CandidatePoint point{};
   bool isCross = false, isHeader = false;
@@ -126,7 +123,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
   return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
 }
 
-// Returns 0 if the pass has no flaw, or else a negative score. Ignores opponents.
+// Returns 0 for no flaw, or a negative score. Ignores opponents.
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
@@ -158,7 +155,6 @@ bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
   });
 }
 
-// Decides between a ground pass and a high pass.
 void chooseType(const Scene& scene, Option& option) {
   option.type = getPassType(scene, option);
   option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
@@ -180,7 +176,6 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
                              [&](const Opponent& opponent) { return isNearer(opponent, sqr(lead)); });
 }
 
-// Returns the share of the score that remains after the risk from opponents near the point.
 double shareAfterOpponents(const Scene& scene, const Option& option, Time flight) {
   const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
   double calm = 1;
@@ -205,7 +200,6 @@ double tacticFactor(const Scene& scene, const Athlete& receiver, const Option& o
   return isShort ? tactics::GroundToOthers[level] : 1;
 }
 
-// Returns the factor for the team's emphasis on the wings or on the centre.
 double emphasisFactor(const Scene& scene, Vec2 target) {
   if (!num::gt(scene.toGoalLine, 20)) return 1;
   const Tactics& told = scene.passer.team->tactics;
@@ -217,8 +211,7 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Lowers the score of forwards far from the goal, except for centre forwards who pass and dribble well.
-// Prefers wide midfielders who are told to run forward.
+// Centre forwards far from the goal get a lower factor, unless they pass and dribble well.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
   if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
@@ -230,7 +223,6 @@ double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target)
   return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, scene.sign) ? runnerFactor : 1;
 }
 
-// Returns how much closer to the goal the ball gets, in m.
 double advance(const Scene& scene, Vec2 target) {
   return scene.attackDistance - calcAttackDistance(scene.passer, target);
 }
@@ -241,7 +233,6 @@ double advanceFactor(const Scene& scene, const Option& option) {
   return (scene.isNearGoal ? worthEachNearGoal : worthEach) * metres + 1;
 }
 
-// Returns true if the passer has just won the ball and this pass is short, with a suitable clip.
 bool isQuickPass(const Scene& scene, const Option& option) {
   const Athlete& passer = scene.passer;
   return scene.isQuick && num::lt(option.sqrLength, sqr(longestQuickPass)) &&
@@ -257,7 +248,7 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
 }
 
-// Returns the minimum advance towards the goal with which a pass can beat the score, assuming no opponents.
+// Returns the smallest advance towards the goal with which a pass can beat the score.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
   const double factor = score / (scene.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));
@@ -266,8 +257,7 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// Returns the score of a point, and decides between a ground pass and a high pass. If the point can't beat
-// `toBeat`, the result may be any score that isn't higher than `toBeat`.
+// If the point can't beat `toBeat`, the result may be any score up to `toBeat`.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -304,8 +294,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          // If one point is a cross, all later points of this receiver are treated as
-                          // crosses.
+                          // After the first cross, all points of this receiver are treated as crosses.
                           isNormalCrossLow(scene.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;
@@ -334,8 +323,8 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Teammates ----
 
-// Returns the minimum distance between the receiver and the offside line. Runners need more distance, because
-// they will be further up the pitch when the ball is played.
+// Runners need more distance to the offside line, because they will be further up the pitch when the ball is
+// played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

@@ -19,7 +19,7 @@ struct PassTarget {
   double score = 0;  // negative if the pass should be avoided
 };
 
-// Fills the list of possible passes. May leave out passes that can't beat the athlete's best dribble.
+// Fills `candidatePassActions`. May leave out passes that can't beat the best dribble.
 void calculatePass(Athlete& athlete);
 // Returns the passes with a higher score than `toBeat`, best first.
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);

@@ -19,17 +19,17 @@ namespace {
 
 using num::sqr;
 
-// In metres. Longer passes use another kind of clip.
+// In m. Longer passes use other clips.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes
 constexpr Time shortestFlight = 0.8_s;
-constexpr double catcherSpeed = 7;  // m/s of a receiver who runs towards the ball
-// Some clips touch the ball earlier than expected. These limits keep the visible speed realistic.
+constexpr double catcherSpeed = 7;  // m/s
+// Some clips touch the ball early. These limits keep the visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
 constexpr double fastestSeen = 35;    // m/s from touch to touch
 
-// Maximum speed in m/s of a pass to a running receiver or to an interceptor
+// In m/s, for passes that are met on the run
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -51,7 +51,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// Selects the user's option. If the option belongs to a skill, the skill selects the pass later.
+// If the option belongs to a skill, the skill selects the pass later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {
@@ -120,8 +120,6 @@ void countPass(TeamStatistics& stats, const PassAction& pass) {
   stats.highLeadPassTimes += isHigh && pass.isLeadPass;
 }
 
-// Returns whether the passer may run forward after his pass. Central defenders may not, and nobody may after
-// a long pass.
 bool mayRunAfterPass(const Athlete& passer, Vec2 target) {
   const double gain = passer.team->depth(target) - passer.team->depth(passer.position);
   return num::le(std::abs(target.x - passer.position.x), 20) && num::ge(gain, -10) && num::le(gain, 20) &&
@@ -160,7 +158,6 @@ double getNormalPassSpeed(const Athlete& passer, const PassAction& pass, Vec2 fr
   return getPassSpeed(passer, target, pass.type, pass.isLeadPass);
 }
 
-// Times the pass so that the ball and the receiver arrive together, without exceeding the maximum speed.
 PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
                     bool isInterception) {
   const auto& queue = passer.clips.queue;
@@ -263,7 +260,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report) {
 
 namespace {
 
-// Returns by how many metres the receiver may be beyond the offside line.
+// In m beyond the offside line
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

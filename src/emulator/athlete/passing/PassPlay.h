@@ -10,29 +10,28 @@ namespace emulator {
 
 struct Athlete;
 
-void setPassAction(Athlete& passer, PassAction pass);     // selects the pass
-void manualPass(Athlete& passer, int receiverOnfieldId);  // selects the user's option
+void setPassAction(Athlete& passer, PassAction pass);
+void manualPass(Athlete& passer, int receiverOnfieldId);
 
 // ---- Clips ----
 Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, bool isManual = false);
 Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether a clip of the tag can follow the current clip and send the ball to the target. If no clip
-// of the tag can follow and `fallback` is set, checks all clips of the tag.
+// Returns whether one of the next clips can send the ball to the target. With `fallback`, checks all clips of
+// the tag if none can follow.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// Between `startPass` and `updateOutputPassActionStatus`, Intercept.h decides whether an opponent intercepts
-// the pass.
+// Before `updateOutputPassActionStatus`, `judgeIntercept` may select an interceptor.
 struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
 void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
-void passBall(Athlete& passer);  // called in the frame in which the ball leaves the foot
+void passBall(Athlete& passer);  // called when the ball leaves the foot
 
 // Computes when and where the receiver or interceptor must meet the ball.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);

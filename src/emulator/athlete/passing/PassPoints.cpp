@@ -127,12 +127,12 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesIn(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // the usual case, in which the turn needn't be computed
+  if (flight + besidesFlight < needed) return false;  // the usual case, in which the turn doesn't matter
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // A pass at maximum speed must arrive no later than the receiver, so that he needn't wait for the ball.
+  // At maximum speed, the pass must arrive no later than the receiver.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);

@@ -1,4 +1,4 @@
-// Finds the points at which a teammate can receive a pass, and checks whether he arrives in time.
+// Finds the points where a teammate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -22,21 +22,20 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Returns an upper limit in m for the distance between the receiver and the points for an ordinary pass.
+// Upper limit in m for the distance between the receiver and the points of an ordinary pass
 double maxPassPointDistance(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// A distance in m with two uses. A pass into space fails if an opponent is closer to the point than the
-// receiver by this distance. Opponents within this distance of the receiver block fewer directions.
+// In m. Passes are avoided if an opponent is closer to the point than the receiver by this distance.
+// Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
-// Distance in m within which the opposing goalkeeper wins a ball if he is closer to it than the receiver.
+// Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
 inline constexpr double goalkeeperReach = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
-// Returns the time until the ball is kicked, which is the same for all points.
 Time timeUntilKick(const Athlete& passer);
 // Returns how much earlier than the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);

@@ -1,5 +1,4 @@
-// Decides how an athlete receives the ball: with a first-time action if possible, or else by controlling the
-// ball.
+// Selects how an athlete receives the ball: with a first-time action if possible, or else by controlling it.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -9,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Selects a clip, and stores the clip with the pass.
+// Stores the selected clip with the pass.
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 

@@ -47,8 +47,6 @@ double attackGain(const Athlete& passer, Vec2 target) {
   return calcAttackDistance(passer, passer.position) - calcAttackDistance(passer, target);
 }
 
-// Selects the best pass to a teammate. `isCandidate` returns whether a teammate is considered, and `score`
-// rates a point for the pass.
 template <class IsCandidate, class Score>
 bool choose(Athlete& passer, const Athlete* leftOut, Aim aim, double toBeat, IsCandidate isCandidate,
             Score score) {
@@ -77,7 +75,7 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-// Returns the stored pass, and a pass to another teammate if there is one.
+// `kept` refers to the stored pass, which `judge` replaces.
 template <class Judge>
 SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
   SmallVec<PassAction, 2> passes;

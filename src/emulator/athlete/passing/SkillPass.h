@@ -1,4 +1,4 @@
-// Passes that need a skill: through ball, over-head ball, low cross and the goalkeeper's punt
+// Passes that need a skill: through ball, over-head ball, low cross and punt
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -8,13 +8,12 @@ namespace emulator {
 
 struct Athlete;
 
-// Select and store a pass for the skill. Return false if there is no suitable pass.
+// Return false if there is no suitable pass.
 bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // draws one random number
+bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgePuntKickTeammate(Athlete& passer);
 
-// Return up to two passes of a skill, as options for the user.
 SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);

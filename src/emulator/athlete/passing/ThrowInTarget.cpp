@@ -22,7 +22,6 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
 }
 
 // The second and third closest athletes come to receive the ball, because the closest is usually the thrower.
-// The goalkeeper stays in his goal.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 out = ball(thrower).outOfFieldPoint;
   SmallVec<Athlete*, teamSize> near;
@@ -44,7 +43,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The Popeye skill fires later, with the throw, but the target must be known now.
+  // Popeye fires later, with the throw, but the target must be known now.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

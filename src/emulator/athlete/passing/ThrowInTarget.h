@@ -1,4 +1,3 @@
-// Selects the receiver of a throw-in.
 #pragma once
 
 #include "emulator/state/Action.h"
@@ -7,6 +6,6 @@ namespace emulator {
 
 struct Athlete;
 
-PassAction getThrowInTarget(Athlete& thrower);  // draws random numbers; may move the receivers
+PassAction getThrowInTarget(Athlete& thrower);  // may move the receivers
 
 }  // namespace emulator

@@ -13,12 +13,12 @@ namespace emulator {
 namespace {
 
 constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
-constexpr double maxSaveShare = 0.9;   // a save happens within this share of the ball's path
+constexpr double maxSaveShare = 0.9;   // a save happens within this fraction of the ball's path
 
 // A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
-constexpr double parrySpeedShare = 0.67;  // speed of a parried ball, as a share of the shot's speed
-constexpr double minParryOutSpeed = 10;   // m/s when the ball leaves the pitch
+constexpr double parrySpeedShare = 0.67;  // speed of a parried ball, as a fraction of the shot's speed
+constexpr double minParryOutSpeed = 10;   // m/s
 
 bool isStopped(ShootResult result) {
   return result == ShootResult::Catch || result == ShootResult::saveBounce;
@@ -38,7 +38,7 @@ ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
 double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goalkeeper) {
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target,
                                                     goalkeeper.position, goalkeeper.bodyDirection);
-  if (num::le(share, 0)) share = 1;  // should not happen; the goalkeeper then saves the ball on the goal line
+  if (num::le(share, 0)) share = 1;  // should not happen; the ball is then saved on the goal line
   return std::min(share, isStopped(result) ? maxSaveShare : 1);
 }
 
@@ -46,7 +46,7 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
 
 struct Meeting {
   ShotPath path;
-  double share;  // share of the ball's path at which the goalkeeper meets the ball
+  double share;  // fraction of the ball's path at which the goalkeeper meets the ball
   BallPoint ball;
   const Clip& dive;
   bool isBallOnRight;
@@ -68,8 +68,7 @@ Vec2 positionForTouch(const Athlete& goalkeeper, const Meeting& meeting) {
   return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
 
-// Lets the goalkeeper and the ball arrive together: delays the goalkeeper, and adjusts the ball's flight
-// time.
+// Delays the goalkeeper and adjusts the ball's flight time, so that both arrive together.
 void meetBall(Athlete& goalkeeper, Meeting& meeting) {
   ShotPath& path = meeting.path;
   if (num::le(meeting.reachTime() + 0.1, meeting.ballTime()))
@@ -93,8 +92,7 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// Returns the point beside the goal to which the goalkeeper parries the ball. The point is on the side on
-// which he touches the ball.
+// A point beside the goal, on the side on which the goalkeeper touches the ball
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

@@ -1,4 +1,4 @@
-// Moves the goalkeeper according to the result of a shot, which is already decided.
+// Moves the goalkeeper according to the result of a shot.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Selects the goalkeeper's clip and its timing, and completes the shot's outcome. May draw random numbers.
+// Also completes the shot's outcome.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
 void save(Athlete& goalkeeper);  // the touch

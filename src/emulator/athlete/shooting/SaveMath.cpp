@@ -52,8 +52,7 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// A dive, and how far and how high it reaches. `goalAside` replaces `parryAside` if the shot is a goal. The
-// goalkeeper then dives as for a parry, but too late.
+// `goalAside` replaces `parryAside` if the shot is a goal. The goalkeeper then dives too late.
 struct DiveReach {
   double parryAside, goalAside;
   double height;
@@ -82,7 +81,6 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
-// Returns the upward start speed with which the ball reaches the given height at the given time.
 double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
   if (num::eq(startHeight, lowest) && num::eq(heightAt, lowest)) return 0;
   return (gravity * timeAt + (heightAt - startHeight) / fallDrag) / (1 - trig::exp(-timeAt / fallDrag)) -
@@ -133,8 +131,7 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
-  // Distances of the curve's three points from the goalkeeper's line. The ball crosses the line where the
-  // distance on the curve is 0.
+  // Finds the point of the curve at distance 0 from the goalkeeper's line.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

@@ -1,5 +1,4 @@
-// Computes the path of a shot and selects the clip for its save. Training drills and the scripted match use
-// these functions without a match.
+// The path of a shot, and the clip for its save. These functions don't need a match.
 #pragma once
 
 #include <string_view>
@@ -14,19 +13,19 @@ struct BallPoint {
   double height = 0;
 };
 
-// A curve from the start to the target with one control point. Heights in m, duration in s.
+// Heights in m, duration in s
 struct ShotPath {
   Vec2 start{}, control{}, target{};
   double startHeight = 0, targetHeight = 0;
   double duration = 0;
 };
 
-// `share` is the part of the path that the ball has covered, from 0 to 1.
+// `share` is the fraction of the path that the ball has covered.
 BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
                                    double duration);
-// Returns the share of the path at which the ball crosses the goalkeeper's line, or -1.
+// Returns the fraction of the path at which the ball crosses the goalkeeper's line, or -1.
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing);
 

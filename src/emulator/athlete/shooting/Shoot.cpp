@@ -185,7 +185,6 @@ const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double star
   return outcome;
 }
 
-// Sends the ball to the goalkeeper's hands at the time of his touch, or past the goalkeeper.
 void sendBall(Ball& ball, const ShootAction& shot, const ShootAndSaveTask& outcome) {
   const Vec2 target = shot.isSaved ? outcome.savePosition : shot.targetPosition;
   const double duration = shot.isSaved ? seconds(outcome.flyDuration) : outcome.outputFlyDuration;

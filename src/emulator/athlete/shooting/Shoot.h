@@ -18,24 +18,24 @@ struct Match;
 inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
 bool isSetPieceShot(const Match& match);
-// Returns the clip of the kick, which is the current or the next clip.
+// The current or the next clip
 const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
-void calculateShoot(Athlete& athlete);  // fills the list of possible shots
+void calculateShoot(Athlete& athlete);  // fills `candidateShootActions`
 ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
-// Aims at a random point between the posts. Draws one random number.
+// Aims at a random point between the posts.
 ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
-void manualShoot(Athlete& athlete);  // selects the user's option
+void manualShoot(Athlete& athlete);
 void selectShootAnimation(Athlete& athlete, Tag tag);
 
 // ---- The steps of a shot, in this order ----
 void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
-// Decides the result of the shot when the kick starts. The result is final unless the user aims.
+// The result is final unless the user aims.
 void decideShotResult(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // one frame before the ball is struck, the user may aim

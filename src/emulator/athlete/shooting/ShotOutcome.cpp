@@ -71,8 +71,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Plans the flight of a shot to the aim. Keeps the other values of the chosen shot, such as its chance of a
-// goal.
+// Keeps the chosen shot's other values, such as its chance of a goal.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -97,7 +96,7 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Catch;
 }
 
-// Returns fixed results in the last possible round, so that the shoot-out ends with a winner.
+// Makes sure that a shoot-out has a winner after the last possible round.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
@@ -114,7 +113,7 @@ Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
   return {num::lt(shooter.bodyDirection.x, 0) ? -x : x, target.y};
 }
 
-// Selects a point near a post and out of the goalkeeper's reach. One of the two areas may be empty.
+// Selects a point near a post, out of the goalkeeper's reach.
 double drawGoalX(Athlete& shooter) {
   constexpr double post = field::halfGoalWidth;
   const double goalkeeper = shooter.enemyTeam->goalkeeper().position.x;
@@ -151,14 +150,13 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.targetPosition.x = drawGoalX(shooter);
 }
 
-// Aiming slightly increases the user's chance of a goal.
 void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   const double probability = shot.goalProbability;
   const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Returns true if the shot's result doesn't depend on chance, and stores this result.
+// Also stores a fixed result.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

@@ -1,4 +1,4 @@
-// The conditions of the behaviour tree. They change nothing and draw no random numbers.
+// The conditions of the behaviour tree, which change nothing
 #pragma once
 
 namespace emulator {

@@ -15,7 +15,7 @@
 namespace emulator {
 namespace {
 
-// Limits in m for the pass of a goalkeeper who holds the ball
+// In m, for a goalkeeper who holds the ball
 constexpr double minPostSavePassDistance = 5;
 constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal line can't receive the pass
 constexpr double shortThrowReach = 15, longThrowReach = 30;

@@ -11,7 +11,6 @@ namespace {
 
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
-// Returns whether the current clip is a dribble with few frames after its last touch.
 bool isDribbleEnding(const Athlete& athlete) {
   const ClipEntry* entry = athlete.clips.currentEntry();
   return entry && entry->isDribble &&
@@ -20,7 +19,6 @@ bool isDribbleEnding(const Athlete& athlete) {
                                                                  : maxFrameInManualOperateAnimation);
 }
 
-// Returns whether the athlete's position allows the start of a series of manual operations.
 bool isPlaceForManualOperation(const Athlete& athlete) {
   const ClipEntry& entry = athlete.clips.current;
   const Vec2 lastTouch =
@@ -49,8 +47,7 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host pauses after this frame, and the next frame contains the user's answer. Without an answer, the
-// athlete decides on his own.
+// The host pauses after this frame. Without an answer in the next frame, the athlete decides on his own.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

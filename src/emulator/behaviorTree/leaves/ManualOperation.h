@@ -5,8 +5,7 @@
 
 namespace emulator {
 
-// Returns whether the user decides now, and computes his options. Draws random numbers only if the time and
-// place allow a decision.
+// Returns whether the user decides now, and computes his options.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers the options and waits one frame
 bool manualDPSCondition(Athlete& athlete);                   // the user has chosen an option

@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for the receiver of a pass, who runs to the ball and takes it
+// Behaviour-tree leaves for the receiver of a pass
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

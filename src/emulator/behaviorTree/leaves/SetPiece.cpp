@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// In metres. The pass from a corner is rated as a cross only if the taker is farther away from the ball.
+// A corner is rated as a cross if the taker is farther away from the ball than this, in m.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -1,5 +1,5 @@
-// Behaviour-tree leaves for set pieces. The match state has already placed the taker, given him the ball, and
-// set his upcoming action. In most cases, the state has also queued the clip of the kick.
+// Behaviour-tree leaves for set pieces. The match state has already placed the taker and set his upcoming
+// action.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

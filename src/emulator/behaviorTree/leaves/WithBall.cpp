@@ -20,7 +20,6 @@ namespace {
 
 constexpr double gamesmanshipReach = 3;  // m
 
-// Returns the time of the tackle or foul that will end the dribble, if there is one.
 std::optional<Time> tackleTime(const Athlete& athlete) {
   const Decision& decision = athlete.decision;
   const auto* steal = ball(athlete).taskAs<StealTask>();
@@ -30,8 +29,7 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
   return {};
 }
 
-// Ends the set piece when the taker kicks the ball. Only the passer, the receiver and the interceptor
-// continue with their tasks.
+// Only the passer, the receiver and the interceptor continue with their tasks.
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;

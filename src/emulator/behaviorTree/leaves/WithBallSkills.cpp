@@ -28,8 +28,7 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// Selects the pass that was prepared together with the skill. The skill fires later, when the interception is
-// judged.
+// The skill fires later, when the interception is judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());

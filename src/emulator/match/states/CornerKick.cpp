@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-constexpr Vec2 cornerInset{0.8, 0.5};  // distance in m between the ball and the edge of the pitch
+constexpr Vec2 cornerInset{0.8, 0.5};  // m from the edge of the pitch
 
 Vec2 getCornerKickPosition(Vec2 out) {
   return {(num::lt(out.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),

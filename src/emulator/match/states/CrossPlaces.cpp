@@ -31,14 +31,12 @@ constexpr std::array<CrossPlace, teamSize> places{{
 }};
 // clang-format on
 
-// Mirrors a position if the cross comes from the right or the attacked goal is in the south.
 Vec2 onPitch(const Match& match, Vec2 place, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isFromRight = num::gt(ball.x * end, 0);
   return Vec2{isFromRight ? -place.x : place.x, place.y} * end;
 }
 
-// An attacker and the danger of his shot, without a skill or with one of his skills
 struct Threat {
   Athlete* athlete = nullptr;
   double value = 0;

@@ -5,13 +5,12 @@
 
 namespace emulator {
 
-// Gives the best positions to the most dangerous attackers, and returns the possible receivers. If the kicker
-// has `kickerSkill`, attackers with the PowerfulHeader skill are rated twice as dangerous.
+// Returns the possible receivers. If the kicker has `kickerSkill`, attackers with the PowerfulHeader skill
+// are rated twice as dangerous.
 SmallVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
                                                                   SkillId kickerSkill, Vec2 ball);
 
-// The best interceptors mark the best positions. Returns the defenders from the best interceptor to the
-// worst, with the goalkeeper last.
+// Returns the defenders from the best interceptor to the worst, with the goalkeeper last.
 SmallVec<Athlete*, teamSize> placeCrossDefenders(Match& match, Vec2 ball);
 
 }  // namespace emulator

@@ -14,10 +14,10 @@ constexpr double fullWallReach = 25;  // m to the goal; from farther away, the w
 constexpr double wallStep = 0.5;      // m between two men
 // Number of men, out of five, who stand on the outer side of the near post
 constexpr double outerWallPlaces = 2;
-// Distance in m of the goalkeeper from the goal's middle, on the side without the wall
+// In m from the goal's middle, on the side without the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
-// The sector that stays free for the run-up and the ball. Its apex lies behind the ball.
+// The sector that stays free for the run-up and the ball
 struct RunUp {
   Vec2 apex, axis;
   double radius;

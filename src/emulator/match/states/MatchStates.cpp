@@ -104,8 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarks(athlete);
   clearManualOperate(athlete);
 
-  // Clears the athlete's decisions and the requests from other athletes. Prepared passes and similar values
-  // stay until new values replace them.
+  // Prepared passes and similar values stay until new values replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;
@@ -149,8 +148,8 @@ void updateSituation(Match& match) {
   update(*match.defenseTeam);
   forEachAthlete(match, playAnimation);
 
-  // The ball's owner decides first, and then a receiver who is about to pass first time. The defenders decide
-  // last, because they react to the attackers in the same frame.
+  // The ball's owner decides first, and the defenders last, because they react to the attackers in the same
+  // frame.
   Athlete* receiver = getPassAthleteWithoutBall(match);
   if (match.ball.owner) updateOnce(match, *match.ball.owner);
   if (receiver) updateOnce(match, *receiver);

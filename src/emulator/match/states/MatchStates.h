@@ -1,4 +1,4 @@
-// The 15 states of a match. Kick-offs and set pieces place the athletes and the ball in one frame. Then open
+// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame, then open
 // play continues.
 #pragma once
 
@@ -12,11 +12,10 @@ struct Match;
 const char* stateName(MatchState state);  // for logs and tests, such as "CornerKick"
 
 void changeState(Match& match, MatchState state);
-void executeState(Match& match);  // runs a frame of the current state
+void executeState(Match& match);
 
 // ---- Used by the states ----
 
-// Runs a frame for both teams and the ball.
 void updateTeamsAndBall(Match& match);
 
 // Starts a set piece: all athletes keep their positions until the ball is played.

@@ -1,4 +1,4 @@
-// Common steps of set pieces, which place the athletes, the taker and the ball
+// Common steps of set pieces
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -12,19 +12,18 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-// Returns the athlete's positions at set pieces. The positions depend on whether his team attacks or defends.
+// The positions depend on whether the athlete's team attacks or defends.
 const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// Gives the taker the ball. His behaviour tree then takes the set piece in the same frame.
+// The taker's behaviour tree then takes the set piece in the same frame.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
-// Selects a kick with the taker's stronger foot. Draws one random number.
+// Selects a kick with the taker's stronger foot.
 const Clip& randomKickClip(Athlete& taker, Tag tag);
 
-// Puts the ball on the spot, and the taker at the start of his run-up, so that he kicks the ball towards the
-// target.
+// Puts the ball on the spot, and the taker at the start of his run-up.
 void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
 
 }  // namespace emulator

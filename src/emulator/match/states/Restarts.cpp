@@ -10,8 +10,8 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;     // minimum distance in m between defenders and the ball
-constexpr double longThrowDistance = 10;  // minimum length of a long throw in m
+constexpr double throwInDistance = 2;     // m between defenders and the ball
+constexpr double longThrowDistance = 10;  // m
 
 // ---- Free kicks without a wall, and goal kicks ----
 

@@ -1,4 +1,3 @@
-// A panel for the next ascension and its result. The panel is available only after enough upgrades.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
@@ -15,7 +14,7 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int maxAscensions = 5, mostQuality = 7;
-// Position of the marks and the board: `atLast` after the last possible ascension, otherwise `usual`
+// Position of the marks and the board; `atLast` applies after the last ascension
 constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
 
@@ -119,7 +118,7 @@ struct AscendPanelView : View {
   }
 };
 
-// Clears the selected copy whenever a card changes, because an ascension uses up the copy.
+// Clears the selection, because an ascension uses up the copy.
 struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
   void onEnterScene() override {
     AscendingCtrl::onEnterScene();

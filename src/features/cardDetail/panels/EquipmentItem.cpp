@@ -1,5 +1,3 @@
-// Equipment for a slot of a card. The player can attach the equipment, make it from pieces, or open the
-// stages that drop it.
 #include "core/Tables.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "features/story/DropSource.h"

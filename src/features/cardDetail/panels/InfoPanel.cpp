@@ -1,4 +1,3 @@
-// A panel with an overview of a card: the footballer, his attributes, and the card's progress
 #include <algorithm>
 
 #include "core/Format.h"
@@ -15,7 +14,6 @@
 namespace club::cardDetail {
 namespace {
 
-// A progress bar with lines between its steps
 struct StepBar : View {
   Ui<Image> bar{this, "bar"};
   Ui<Node> top{this, "top"}, lines{this, "lines"};

@@ -17,7 +17,6 @@ inline constexpr Scene<void(Value id, Value squad)> UpgradePanel{
 inline constexpr Dialog<void(Value id, int slot, Value squad)> EquipmentItem{
     "ui/controllers/itemDetail/ItemDetailCtrl"};
 
-// Text colours of the panels' buttons
 inline constexpr Color readyTextColor{0.478, 0.306, 0.118}, notReadyTextColor{0.196, 0.196, 0.196};
 
 }  // namespace club::cardDetail

@@ -1,4 +1,3 @@
-// A panel with all skills of a card
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
@@ -25,7 +24,6 @@ struct SkillItem : VmButton {
   Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
   Ui<Text> level{levelBg, "level"};
 
-  // `lacksPartner` is true if the skill needs a partner who isn't in the line-up
   void initView(const SkillItemModel& skill, bool canGrow, bool lacksPartner) {
     const bool isOpen = skill.isOpen();
     name->set(skill.getName());

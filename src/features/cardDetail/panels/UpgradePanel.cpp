@@ -1,4 +1,4 @@
-// A panel for a card's equipment and upgrades, with a dialog for each piece of equipment
+// A panel for a card's equipment and upgrades
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -94,7 +94,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
   Task<> upgrade() {
     if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
-    const Value before = card_.record.clone();  // copies the record, because the reply changes it in place
+    const Value before = card_.record.clone();  // the reply changes the record in place
     const Reply upgraded = co_await req::cardUpgrade(card_.getPcid());
     if (!upgraded.success) co_return;
     run(flyAway(before["equips"]));

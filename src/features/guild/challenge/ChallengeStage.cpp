@@ -20,8 +20,7 @@
 namespace club::guild {
 namespace {
 
-// On certain weekdays, guilds with good war results get double rewards up to a certain difficulty. Returns
-// this difficulty, or 0 on other days.
+// Returns the highest difficulty with double rewards today, or 0.
 int doubledToday(const Value& info) {
   const Value war = info["extraReward"]["war"];
   const auto isToday = [&](const Value& day) { return day.num() == info["today"].num(); };

@@ -14,12 +14,12 @@ class Node;
 
 namespace club::guild {
 
-inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};  // the stars or the attempts have changed
+inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};
 
 inline constexpr int challengeStageCount = 5;
 
-// Refers to the server's record {qid, diff, count, star, recommandDiff}. The record also contains values that
-// all stages share today: `sweep`, `vip`, and `doubled` (the highest difficulty with double rewards).
+// The server's record {qid, diff, count, star, recommandDiff}, with today's values for all stages: `sweep`,
+// `vip`, and `doubled` (the highest difficulty with double rewards)
 struct ChallengeStage {
   Value record;
 
@@ -31,7 +31,7 @@ struct ChallengeStage {
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
 
-  // Applies a win or a sweep: uses one attempt, and never lowers the stars
+  // Uses one attempt, and never lowers the stars
   void take(int difficulty, int stars) const;
 };
 
@@ -40,8 +40,7 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // from the reply to `
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// Shows the rewards of a difficulty. With `onlyFirst`, shows only the first kind of reward, and the
-// equipment.
+// `onlyFirst` shows only the first kind of reward, and the equipment.
 void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
 
 // Run these tasks without an owner, so that the rewards arrive even if the screen closes.

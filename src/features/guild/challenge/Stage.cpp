@@ -1,4 +1,4 @@
-// A club of the guild's challenge. The player selects a difficulty, then plays or sweeps the match.
+// A club of the guild's challenge
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -53,7 +53,7 @@ struct StageCard : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 
   Task<> appear(int index) {
-    const InputLock entering{this};  // blocks touches until this card appears
+    const InputLock entering{this};
     card->hide();
     co_await seconds(untilNextCard * (index - 1));
     card->show();
@@ -91,7 +91,6 @@ struct StagesView : View {
   }
 };
 
-// Requests the remaining attempts whenever the screen opens.
 struct StagesCtrl : CtrlOf<StagesView> {
   void init() override {
     view->btnHelp->onClick([] { showRules(rules, trans("guild_challengeRules")); });

@@ -12,7 +12,7 @@ namespace {
 
 struct OpenRole {
   CharacterType type;
-  int first, last;  // range of slots
+  int first, last;
 };
 constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
                                   {CharacterType::OpponentNoneGK, 12, 21},
@@ -36,8 +36,7 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-// Returns the athletes who have no role yet. Sorts them by their distance to `nextTo`, or starts with a
-// random athlete if `nextTo` is empty.
+// Returns the athletes without a role: the closest to `nextTo` first, or starting with a random one.
 std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
                           std::optional<Vec3> nextTo) {
   std::vector<Slot> free;

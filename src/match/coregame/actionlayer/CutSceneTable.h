@@ -1,8 +1,7 @@
-// The table of cut scenes: their roles, their positions, and the actions of all other athletes.
-// CutSceneTable.cpp has an entry for each variant. Occasions.cpp decides when a scene is shown.
+// The table of cut scenes: their roles, positions and clips. `Occasions.cpp` decides when they are shown.
 //
 // Clips are named after the variant: "Z003" moves the camera and the objects, and "Z003_1" and "Z003_2" move
-// the characters. If there is only one character, he also uses "Z003".
+// the characters. A single character also uses "Z003".
 #pragma once
 
 #include <array>
@@ -36,7 +35,7 @@ enum class CharacterType {
 struct SceneRole {
   CharacterType characterType;
   emulator::Vec2 position;  // relative to the scene
-  bool interact = false;    // true if the character touches another one, so both must have the same height
+  bool interact = false;    // true if the character touches another one
 };
 
 struct CutScene {
@@ -70,7 +69,6 @@ std::span<const SceneVariants> allCutScenes();
 
 using ClipNames = std::vector<std::string_view>;
 extern const ClipNames standAction, goalAction, loseGoalAction;
-// Clips for leaving the pitch
 extern const ClipNames exitAction, exitActionWin, exitActionDraw, exitActionLose;
 
 }  // namespace club::match

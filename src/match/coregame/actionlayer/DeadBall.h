@@ -1,4 +1,4 @@
-// The facts about a stoppage that determine the cut scene, the scene's position and its characters.
+// The facts about a stoppage that determine its cut scenes.
 #pragma once
 
 #include "playback/LiveMatch.h"
@@ -6,23 +6,22 @@
 namespace club::match {
 
 struct DeadBall {
-  playback::KeyFrame frame;  // key frame of the stoppage or of the following restart
+  playback::KeyFrame frame;  // of the stoppage or of the following restart
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
-  // Positions at the time of the stoppage or of the restart
   playback::PerSlot<playback::Vec3> places{};
   playback::Vec3 ball;
-  playback::Slot taker;  // the athlete who takes the restart
+  playback::Slot taker;
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;  // position of the shooter when he began to shoot
+  playback::Vec3 shooterPosition;  // at the start of the shot
   bool inShooting = false;         // true if a shot caused this stoppage
   bool isAfterSave = false;        // true if a goalkeeper has caught the ball since the last restart
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKickCount = 0;  // number of kicks by both teams, including the next kick
+  int shootOutKickCount = 0;  // kicks by both teams, including the next one
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

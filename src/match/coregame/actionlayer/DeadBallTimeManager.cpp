@@ -10,18 +10,18 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;  // in seconds, for replays
-// In metres. Athletes closer to the scene would be in the way, so they are left out.
+// In metres. Closer athletes would be in the way of the scene, so they are left out.
 constexpr double minBystanderDistance = 15;
-constexpr Vec3 exitCorner{-40, 0, -60};  // the athletes leave the pitch towards this corner
-constexpr Slot standIn{10};              // character that plays the athlete who goes off
-constexpr Slot otherStandIn{9};          // used if `standIn` is the substitute
+constexpr Vec3 exitCorner{-40, 0, -60};
+constexpr Slot standIn{10};      // character that plays the athlete who goes off
+constexpr Slot otherStandIn{9};  // used if `standIn` is the substitute
 
 // Length of stoppages without a cut scene, in seconds
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
 constexpr double betweenKicks = 0.1;  // in seconds, between two kicks of a shoot-out without cut scenes
-// Recording length for the kicks of a shoot-out, which are recorded completely
+// Kicks of a shoot-out are recorded completely.
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -35,7 +35,6 @@ double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
-// Returns the position of each athlete in the player's current line-up.
 std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
   std::map<AthleteId, int> positions;
   for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())

@@ -1,7 +1,5 @@
-// Shows cut scenes while the ball is out of play, and freezes the match during the scenes. Afterwards, tells
-// the listeners about a break, the shoot-out or the end of the match.
-//
-// `Occasions.h` selects the scenes, and `Cast.h` selects the characters.
+// Shows cut scenes while the ball is out of play, and freezes the match during them. `Occasions.h` selects
+// the scenes, and `Cast.h` selects the characters.
 #pragma once
 
 #include <map>
@@ -26,16 +24,15 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // a character for each role, in the order of the roles
+    std::vector<playback::Slot> ids;  // one for each role
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // Scripts call this function. `variant` is a number starting at 1.
+  // For scripts. `variant` starts at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // Shows a variant with random characters, for developers. `variant` is a number starting at 1, and 0 shows
-  // all variants.
+  // For developers. `variant` starts at 1, and 0 shows all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 
   // ---- Calls of the playback ----
@@ -57,7 +54,6 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
   bool hasEqualHeights_ = false;
-  // The characters that play the substitute and the athlete who goes off
   playback::Slot substituteCharacter_, leavingCharacter_;
   // Each athlete's position in the formation at the last restart
   std::map<playback::AthleteId, int> lineUpPositions_;

@@ -20,7 +20,7 @@ constexpr double forever = 1024;
 // Before athletes play or receive the ball, they look at a target, and then at the ball.
 struct Contact {
   double after;  // seconds between the start of the action and the touch
-  // `lead` is the length of both looks in seconds, and `ballPeek` is the length of the look at the ball
+  // In seconds: both looks together, and the look at the ball
   double lead, ballPeek;
   double leastForBall;  // the athlete looks at the ball only if `after` is at least this long
 };
@@ -68,8 +68,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks that begin at `start` or later. If the athlete is looking at another target at this
-// time, turns his head back first.
+// Replaces all looks from `start` onwards. If the athlete is looking at something else, his head turns back
+// first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -190,7 +190,7 @@ void HeadIKHandler::startLooksEarly(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// The athlete who takes a restart has enough time to look at his target and at the ball.
+// The taker of a restart has enough time to look at his target and at the ball.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
@@ -261,7 +261,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // ---- Looks ----
 
-// Turns the head to the target and back. Skips the part of the look that is already in the past.
+// Turns the head to the target and back.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
   const double now = playback_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);

@@ -1,5 +1,4 @@
-// Turns the heads of all athletes. They watch the ball while they wait, the goal and teammates while they
-// dribble, and the receiver, the goal or a rival before they play the ball.
+// Turns the athletes' heads towards the ball, the goal or another athlete, depending on what they do.
 #pragma once
 
 #include <vector>
@@ -8,7 +7,7 @@
 
 namespace club::match {
 
-// The targets at which athletes can look. If the target is another athlete, the number is his slot.
+// Targets at which athletes look. Other numbers are slots of athletes.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -35,12 +34,11 @@ class HeadIKHandler final : public playback::MatchListener {
   };
 
   playback::Playback& playback_;
-  playback::Slot currentCatcher_;  // receiver of the current pass
-  playback::Vec3 passDirection_;   // direction of the last pass
-  // `decidingAthlete_` waits for the player's choice, and `manualPasser_` plays the pass that the player has
-  // chosen
+  playback::Slot currentCatcher_;
+  playback::Vec3 passDirection_;
+  // `manualPasser_` plays a pass that the player has chosen.
   playback::Slot decidingAthlete_, manualPasser_;
-  // Passes that the player has chosen. Replays use this list to recognise them.
+  // Passes that the player has chosen, so that replays recognise them
   std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }

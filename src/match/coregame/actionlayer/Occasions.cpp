@@ -16,7 +16,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// If the probability of a goal was higher than this, a cut scene follows the miss
+// Above this probability of a goal, a cut scene follows the miss
 constexpr double bigChance = 0.3;
 
 // ---- Where ----
@@ -47,7 +47,7 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
-// Returns the athlete nearest to the ball, from the team that didn't touch the ball last.
+// The nearest athlete of the team that didn't touch the ball last
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
@@ -64,7 +64,7 @@ bool isLevel(Facts now) { return now.isLevel(); }
 
 bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // `side` is 1 for the assistant referee's side of the pitch, and -1 for the other side
+template <int side>  // 1 is the assistant referee's side of the pitch, -1 the other side
 bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -103,7 +103,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 
 // ---- The table ----
 
-// Cut scenes that follow an event if a condition is true. The first row that matches applies.
+// The first row that matches applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

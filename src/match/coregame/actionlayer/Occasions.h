@@ -1,4 +1,4 @@
-// Selects the cut scene for an occasion, its position on the pitch, and its characters.
+// Selects the cut scenes for an occasion.
 #pragma once
 
 #include <span>
@@ -8,7 +8,6 @@
 
 namespace club::match {
 
-// A cut scene. Some events have several, which are shown one after another.
 struct PlannedScene {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
@@ -19,7 +18,6 @@ struct PlannedScene {
   bool applyActionToRest = false;  // true if athletes without a role also get an action
 };
 
-// These functions return the scenes in the order in which they are shown, or nothing if no scene is needed.
 std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now);
 std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& now);
 std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now);

@@ -11,7 +11,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double watchRadius = 4;                    // radius in metres
+constexpr double watchRadius = 4;                    // in metres
 constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
@@ -76,7 +76,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     tryToDefend(slot, ballHandler_);
 }
 
-// After stealing the ball, an athlete fends off the rival who had the ball.
+// After stealing the ball, an athlete fends off the rival who had it.
 void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
   if (action.isStartOnNormalPlayOn) ballWinner_ = {};
   if (ballWinner_ != action.slot) return;
@@ -85,8 +85,7 @@ void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
     play(of(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
-// Stops the movements of the athlete's arms, because the clips for kicks and catches include the arms. If the
-// athlete passes, the receiver calls for the ball.
+// The clips for kicks and catches already include the arms, so other movements stop.
 void UpperBodyLayerHandler::startBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)

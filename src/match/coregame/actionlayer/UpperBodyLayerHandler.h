@@ -1,5 +1,4 @@
-// Moves the arms and shoulders while other clips move the legs: receivers call for the ball, defenders reach
-// for it, dribblers fend the defenders off, and the scorer's team cheers after a goal.
+// Moves the arms while other clips move the legs, for instance when a receiver calls for the ball.
 #pragma once
 
 #include "playback/Playback.h"
@@ -19,7 +18,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
  private:
   playback::Playback& playback_;
   playback::Slot ballHandler_, previousBallHandler_;
-  playback::Slot ballWinner_;  // the athlete who has just won the ball
+  playback::Slot ballWinner_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right

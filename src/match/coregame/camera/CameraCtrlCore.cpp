@@ -9,19 +9,19 @@ using enum BroadcastSpot;
 
 namespace {
 
-// The cameras look at these points in the goals, where the ball usually arrives
+// Points in the goals that the cameras look at
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. The camera ignores movements of the ball that are short and close to a sideline.
+// In metres. Near a sideline, the camera ignores short movements of the ball.
 constexpr double aside = 37, shortAside = 5;
-// In seconds: limits for movements of the ball after a choice
+// In seconds, for movements of the ball after a choice
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
 constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
 
-// Camera movements before the match. One of these sequences is chosen at random.
+// One of these sequences is shown before the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
@@ -58,8 +58,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  // Moves the camera immediately, because the ball may also move in this frame, and the next camera movement
-  // must start here
+  // Applies it immediately, because another camera movement may start in this frame
   camera_.advance(0);
 }
 
@@ -130,7 +129,6 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
   camera_.start({camera_.position, camera_.position, camera_.lookAt, point, seconds, camera_.fieldOfView});
 }
 
-// Converts match time to real time, because the camera moves in real time.
 double CameraCtrlCore::realSeconds(double matchSeconds) const {
   const double pace = host().time.scale * playback_.fastForwardFactor();
   return pace < standstill ? matchSeconds : matchSeconds / pace;
@@ -208,7 +206,7 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = decisionView_->aim().lookAt;
 }
 
-// Moves the camera by the same distance as the ball, so that the ball stays at its position on the screen.
+// Keeps the ball at its position on the screen.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

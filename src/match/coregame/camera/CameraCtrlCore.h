@@ -1,5 +1,5 @@
-// Controls the camera of the match. The camera shows set pieces, follows the ball from the main stand, and
-// moves behind an athlete who shoots or waits for a choice. Replays use other cameras.
+// Controls the match's camera. It shows set pieces, follows the ball, and moves behind an athlete who shoots
+// or waits for a choice.
 #pragma once
 
 #include <optional>
@@ -53,7 +53,6 @@ class CameraCtrlCore : public playback::MatchListener {
   playback::Vec3 targetGoal_;        // the goal that was attacked in the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 
-  // The goal under attack in the match or in the current highlight
   playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;
 

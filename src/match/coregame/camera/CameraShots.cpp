@@ -56,7 +56,7 @@ constexpr CameraShot corner[] = {{Special, 3, usual,
                                             {7.8 * v.ballXSign(), 0, 50.22 * end}};
                                   }}};
 
-// The view from behind the goalkeeper. `goalKick` lists it three times, so that it is chosen more often.
+// `goalKick` lists this camera three times, so that it is chosen more often.
 constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> CameraPose {
                                          return {{0, 15, -67 * v.goalZSign()}, {0, -15, 0}};
                                        }};

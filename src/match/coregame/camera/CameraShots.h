@@ -1,5 +1,4 @@
-// The fixed cameras for set pieces, replays and views of the stadium. CameraShots.cpp has an entry for each
-// camera.
+// The fixed cameras for set pieces, replays and views of the stadium.
 #pragma once
 
 #include <span>
@@ -9,7 +8,6 @@
 
 namespace club::match {
 
-// The facts that determine a camera's position
 struct Situation {
   playback::Vec3 ball;
   playback::Vec3 goal;  // the goal under attack
@@ -31,8 +29,6 @@ struct CameraShot {
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;
 
-// These functions return the cameras from which the caller selects one. If there are none, the camera doesn't
-// change.
 std::span<const CameraShot> liveCameras(playback::MatchEventType event);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
 std::span<const CameraShot> openPlayReplayCameras();

@@ -10,17 +10,17 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-// In metres. The camera moves only if the ball is further away from its usual place in the picture.
+// In metres: how far the ball can be from its usual place before the camera moves
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
 double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
 double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
 
-// Returns a positive number if the point is to the left of the direction, as seen from above.
+// Positive if the point is to the left of the direction
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
 
-// Returns a positive number if the point is below the direction, as seen along the pitch.
+// Positive if the point is below the direction
 double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
 Vec3 lowered(Vec3 direction, double angle) {
   const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// Returns true if the ball has a good position in the picture: horizontally in the third from which the
-// attack comes, and vertically in the middle third.
+// Returns true if the ball is in the third of the picture from which the attack comes, and vertically in the
+// middle third.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

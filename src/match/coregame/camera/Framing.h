@@ -1,5 +1,5 @@
-// Calculates positions and directions of cameras. The main camera shows more space in front of the ball than
-// behind the ball.
+// Calculates where cameras stand and look. The main camera shows more space in front of the ball than behind
+// it.
 #pragma once
 
 #include "playback/WorldCamera.h"
@@ -10,8 +10,7 @@ struct CameraPose {
   playback::Vec3 position, lookAt;
 };
 
-// Rotates a direction horizontally by an angle in degrees. Positive angles turn from +x to +z, which is to
-// the left for the main camera.
+// Rotates a direction horizontally, in degrees. Positive angles turn left.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
 // Returns a position behind `point`, as seen from `target`.
@@ -20,7 +19,7 @@ playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distan
 struct MainCamera {
   double fieldOfView = 18;            // vertical, in degrees
   double horizontalFieldOfView = 31;  // in degrees
-  bool isFromLeftToRight = true;      // true if the team attacks from left to right
+  bool isFromLeftToRight = true;
 
   playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
   playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;
@@ -28,8 +27,7 @@ struct MainCamera {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
-  // Returns the new pose after the ball has moved to this position. The camera turns only if the ball isn't
-  // well framed.
+  // The camera turns only if the ball isn't well framed.
   CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:

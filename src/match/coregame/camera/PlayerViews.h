@@ -7,11 +7,10 @@
 
 namespace club::match {
 
-// Returns a view that shows both the ball and the goal.
 CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
-// A view from behind the athlete with the ball, which shows the possible receivers. By dragging, the player
-// rotates the view around the athlete.
+// A view from behind the athlete with the ball towards the possible receivers. The player can drag to rotate
+// it.
 class DecisionView {
  public:
   DecisionView() = default;
@@ -23,7 +22,7 @@ class DecisionView {
 
  private:
   playback::Vec3 athletePosition_;
-  playback::Vec3 initialDirection_;  // direction of the view before the player rotates it
+  playback::Vec3 initialDirection_;  // before the player rotates the view
   CameraPose cameraPose_;
 
   void pointCameraAt(playback::Vec3 point);

@@ -23,7 +23,7 @@ void ScreenEffectManager::show(Effects effects) {
   radialBlur->enabled = isStrong && effects.radialBlur;
 }
 
-// Focuses on the first character of a cut scene. Scenes without a camera clip keep the usual effects.
+// Scenes without a camera clip keep the usual effects.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
   if (scene.cameraClip.empty()) return show(usual);

@@ -1,5 +1,5 @@
-// Effects of the camera: bloom, a blurred background in cut scenes, and a radial blur while the player aims.
-// Only fast devices show these effects. They don't depend on the quality that the player has selected.
+// Camera effects on fast devices: bloom, a blurred background in cut scenes, and a radial blur while the
+// player aims.
 #pragma once
 
 #include "game/match/Weather.h"
@@ -26,7 +26,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void enableBloom();  // turns bloom on, with the weather's values
+  void enableBloom();
 
   // ---- Calls of the playback ----
 

@@ -15,9 +15,9 @@ struct ShootLine : Prop {
   enum Height { Flat, High };  // only passes can be high
 
   std::string model;
-  std::array<Vec3, 4> points;        // a cubic curve: the start, two control points, and the end
-  std::array<Color, 4> colors;       // from start to end
-  static constexpr int pieces = 30;  // number of segments in the drawn line
+  std::array<Vec3, 4> points;   // a cubic curve: the start, two control points, and the end
+  std::array<Color, 4> colors;  // from start to end
+  static constexpr int pieces = 30;
 
   void draw(Kind kind, Vec3 start, Vec3 end, Height height = Flat);
 };

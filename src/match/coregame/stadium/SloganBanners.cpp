@@ -20,8 +20,6 @@ bool isOfVisitors(std::string_view place, bool isSplit) {
   return place == "A1" || place == "C1" || (isSplit && (place == "B1" || place == "D1"));
 }
 
-// Returns the picture of a club's slogan, or "" if the club has none. Clubs whose crest was designed by a
-// player have no slogans.
 std::string slogan(const Value& crest, char number) {
   const std::string id = crest.text();
   const auto club =

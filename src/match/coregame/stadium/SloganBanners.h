@@ -1,4 +1,4 @@
-// Banners with slogans of both clubs around the pitch. Only some clubs have slogans.
+// Banners with both clubs' slogans around the pitch.
 #pragma once
 
 #include "host/Prop.h"

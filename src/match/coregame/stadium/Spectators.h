@@ -1,6 +1,5 @@
-// The spectators: the player's fans and the opponent's, in the colours of their clubs. After a goal, the
-// scoring team's fans cheer and the others sit down. "Home" always means the player's fans, even in an away
-// match.
+// The player's fans and the opponent's, in their clubs' colours. `Home` always means the player's fans, even
+// in an away match.
 #pragma once
 
 #include "game/looks/Crowd.h"

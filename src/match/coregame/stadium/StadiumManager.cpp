@@ -110,8 +110,7 @@ void StadiumManager::setWeather() {
   lighting_ = run(setLights());
 }
 
-// Waits for a frame before setting the lights, because the engine sets its own lights when it has loaded a
-// scene.
+// Waits for a frame, because the engine sets its own lights after loading a scene.
 Task<> StadiumManager::setLights() {
   co_await nextFrame();
   co_await waitForNextEndOfFrame();

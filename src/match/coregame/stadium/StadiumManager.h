@@ -1,5 +1,4 @@
-// The stadium in the match's weather: lights, sky and shadows, the pitch with its mowing pattern, and the
-// goal nets.
+// The stadium in the match's weather: lights, sky, pitch and goal nets.
 #pragma once
 
 #include "core/Device.h"
@@ -42,8 +41,8 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Node> cameraTrans{this, "cameraTrans"};  // contains rain, snow and dust, and moves with the camera
   Ui<SloganBanners> banners;
 
-  void setWeather();          // applies the current weather
-  void darkenPitch(bool on);  // the pitch is dark while the player chooses an action
+  void setWeather();  // applies the current weather
+  void darkenPitch(bool on);
 
   void awake() override;
   void onBallHitGoalNet() override;
