@@ -1,8 +1,8 @@
 // Plays a club day after day, and exits with 1 at the first failed check. With several DAYS BETWEEN visits, a
 // run covers more of a year.
 //
-// Each YEAR is a wrong year on the computer's clock at one start of the program. 0 keeps the correct date. A
-// run with wrong years must end with the same balances as a run with zeros.
+// Each YEAR restarts the program once with the computer's clock set to that wrong year, or to the correct
+// date for 0. The final balances must be the same as with zeros instead.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>

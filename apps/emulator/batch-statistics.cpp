@@ -1,4 +1,4 @@
-// Plays many matches of the two invented clubs and prints averages.
+// Plays many matches between two fictional clubs and prints averages.
 //   batch-statistics [MATCHES [SEED]]   10000 matches by default; the same SEED gives the same matches
 #include <algorithm>
 #include <cstdio>

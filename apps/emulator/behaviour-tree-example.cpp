@@ -11,7 +11,7 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// The tasks run on an athlete. `countRuns` counts its runs in his score.
+// Tasks for the tree. `countRuns` uses the athlete's score to count its runs.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

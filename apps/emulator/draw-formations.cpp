@@ -1,4 +1,4 @@
-// Draws formations as SVG: a row for each formation, and a pitch for each situation. The side attacks upward.
+// Draws formations as SVG, one per row, with a pitch for each situation. The side attacks upwards.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>
@@ -27,7 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Formations describe set pieces relative to the goal near the ball, but the drawing is relative to the
+// Formations give set-piece positions relative to the goal near the ball. This makes them relative to the
 // side's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 

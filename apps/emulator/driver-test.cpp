@@ -20,7 +20,7 @@ namespace {
 
 constexpr int usualRuns = 500, testFiles = 40;
 
-// Selects a pass, a dribble and a shot, and leaves all other decisions to the athletes.
+// Plays a pass, a dribble and a shot in turn, and leaves the rest to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
   explicit ScriptedUser(OutputFile& log) : log_(log) {}

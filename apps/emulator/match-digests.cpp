@@ -1,5 +1,5 @@
-// Shows whether a code change affects matches: run the program before and after the change, and compare the
-// output. It has two digests for each seed: a match of the two invented clubs, and a varied match.
+// Shows whether a code change affects matches: run this before and after the change, and compare the output.
+// Each seed gives two digests: one of a match between two fictional clubs, and one of a varied match.
 //   match-digests [SEEDS]   seeds 1 to 2000 by default
 #include <cstdio>
 

@@ -1,4 +1,4 @@
-// Shows the movement of an athlete in a clip.
+// Shows how an athlete moves in a clip.
 //   show-clip B_D053             prints the clip frame by frame
 //   show-clip --svg B_D C_H      draws all clips whose names start like this
 #include <algorithm>
@@ -25,8 +25,8 @@ void print(const Clip& clip) {
   }
 }
 
-// Each frame is a dot with a line in the athlete's direction. Frames after the start of the next clip are
-// grey. Grid lines are a metre apart.
+// Each frame is a dot, with a line showing which way the athlete faces. Frames after the start of the next
+// clip are grey. Grid lines are a metre apart.
 constexpr double side = 240, margin = 26;
 
 void draw(const Clip& clip, double left, double top) {

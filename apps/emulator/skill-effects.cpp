@@ -2,8 +2,8 @@
 // without it.
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
 //
-// Each line shows the casts and buffs in a match, the average duration of a buff, the goal difference, and
-// the value that the skill should change. Both values are shown without -> with the effect, followed by the
+// Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and the
+// figure that the skill should change. The last two are shown as without -> with the effect, followed by the
 // change in standard errors.
 #include <algorithm>
 #include <cmath>
@@ -147,7 +147,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// A level of `SelfConfidence` or a later skill is worth more, so these skills get a tenth of the level.
+// From `SelfConfidence` on, each skill level is worth more, so these skills get a tenth of the level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);

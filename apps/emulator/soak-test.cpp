@@ -1,6 +1,6 @@
-// Plays many matches and counts failures in a log file. The same SEED gives the same matches.
-//   soak-test [RUNS [SEED]]      the regular time of 100000 matches by default
-//   soak-test RUNS SEED varied   whole matches of every kind, with many operations by the user
+// Plays many matches and logs failures. The same SEED gives the same matches.
+//   soak-test [RUNS [SEED]]      only regular time; 100000 matches by default
+//   soak-test RUNS SEED varied   whole matches of every kind, with many decisions by the user
 #include <cstdio>
 #include <string_view>
 

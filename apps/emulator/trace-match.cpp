@@ -1,4 +1,4 @@
-// Shows the events of a match between the two invented clubs, to find the cause of odd behaviour.
+// Traces a match between two fictional clubs, to find the cause of odd behaviour.
 //   trace-match SEED                  prints actions, changes of possession and the log
 //   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, one pitch every STEP seconds
 #include <cmath>

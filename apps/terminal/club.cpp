@@ -1,7 +1,7 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
-// If its input or output isn't a terminal, the program plays by itself as a new player, and returns 0 if this
-// player completes the first steps. It doesn't save the club.
+// If its input or output isn't a terminal, the program plays by itself as a new player. It then returns 0 if
+// it gets through the first steps, and saves nothing.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -42,7 +42,7 @@ constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
-constexpr int newcomer = 0;  // at this level, the player is new
+constexpr int newcomer = 0;  // the level of a new player
 
 struct Wishes {
   HostOptions options;
@@ -184,8 +184,8 @@ int playByItself(Wishes wishes) {
   }
 }
 
-// Opens /dev/null for closed standard files. Otherwise, a saved file could get the descriptor of standard
-// output, and the program would write its output into it.
+// Opens /dev/null for any standard stream that is closed. Otherwise, a saved file could get the descriptor of
+// standard output, and the program would print into it.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);

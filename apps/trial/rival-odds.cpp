@@ -1,6 +1,7 @@
-// Measures how well clubs of each level do against the opponents that the modes offer. Prints the average
-// points per match, their standard error, and the opponents' power relative to the club's. Equal clubs get
-// 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least 0.6 at the end of a chapter.
+// Measures how well clubs of each level do against the opponents that the game modes offer. Prints the
+// average points per match, their standard error, and the opponents' power relative to the club's. Equal
+// clubs get 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least 0.6 at the end of a
+// chapter.
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
@@ -22,7 +23,7 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;      // per club and mode
-constexpr int firstSeed = 1001;  // clubs with this seed or a higher one are never offered as opponents
+constexpr int firstSeed = 1001;  // clubs with seeds from here on are never offered as opponents
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
@@ -61,7 +62,7 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// Computes the standard error over clubs, because they differ more than the matches of one club.
+// Takes the standard error across clubs, because clubs differ more than one club's matches do.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

@@ -1,4 +1,4 @@
-// The paths of all screens and dialogs that open without a match in progress.
+// The paths of all screens and dialogs that can be opened outside a match.
 #pragma once
 
 #include <algorithm>
@@ -23,7 +23,7 @@ inline std::set<std::string> allScreens() {
   return paths;
 }
 
-// Returns all screens, or every tenth one if the environment variable EVERY_NTH_SCREEN is 10.
+// Returns all screens, or every Nth one if the environment variable EVERY_NTH_SCREEN is set.
 inline std::vector<std::string> sampledScreens() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);

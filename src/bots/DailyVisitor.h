@@ -24,10 +24,10 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts with this year on the computer's clock, or with the correct date if `year` is 0. Corrects the
-  // clock after a minute, every second time with another restart.
+  // Restarts with the computer's clock set to this year, or to the correct date if `year` is 0. Corrects the
+  // clock after a minute, every other time by restarting again.
   void restartInYear(int year);
-  std::string report();  // durations of the server's replies, and the manager's balances
+  std::string report();  // average reply time, size of the saved data, and balances
 
  private:
   struct Outcome {

@@ -21,7 +21,7 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
-// Requests with one of these texts in their path only read, mark or collect something
+// Requests whose path contains one of these only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
@@ -42,7 +42,7 @@ bool isHarmless(const std::string& request) {
                              [&](std::string_view part) { return request.find(part) != std::string::npos; });
 }
 
-// Adds "again" to a repeated request, because the set would drop it.
+// Appends "again" to repeated requests, because the set would drop them.
 std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)

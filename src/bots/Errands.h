@@ -1,5 +1,5 @@
-// The daily errands of a manager. Each has a screen, the touches there, and the request that the server must
-// then answer.
+// A manager's daily errands: the screen to open, what to tap there, and the request that the server must
+// answer.
 #pragma once
 
 #include <span>
@@ -14,7 +14,7 @@ struct Errand {
   Target where;
   // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  // How many visits in a row may fail. Some events take days
+  // Visits in a row that may fail; some events are rare
   int maxFailedVisits = 3;
 };
 

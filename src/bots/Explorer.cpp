@@ -53,7 +53,7 @@ Explorer::Explorer(int level, const std::string& content)
   pilot.logIn();
   pilot.wait(openingTime);
   finishTutorial(stored::PlayerGuide.get());
-  managers();  // creates their clubs before the process is copied
+  managers();  // creates the other managers before any fork
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {

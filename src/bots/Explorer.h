@@ -33,19 +33,19 @@ class Explorer {
   // Logs in as a rich manager who has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
-  // Runs `work` on the screen, in a copy of the process. Several copies run at the same time.
+  // Opens the screen in a child process and runs `work` there. Several can run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns one choice per path, without selected ones and without those that need a value or a drag.
+  // Returns one choice per path. Leaves out selected ones, and those that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Tries all choices of a screen. If one may lead to a payment, also tries the choices that appear, unless
-  // `touch` has returned false.
+  // Calls `touch` for each choice. If it returns true and the choice may cost something, continues with the
+  // new choices.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  // "broken" has the errors and crashes of child processes
+  // "broken" lists the errors and crashes of child processes
   std::set<std::string> noted(const std::string& kind);
 
  private:

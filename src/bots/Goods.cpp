@@ -14,7 +14,7 @@ Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // training results that the player hasn't confirmed yet
+    if (what.isRecord())  // leaves out unconfirmed training results
       for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }

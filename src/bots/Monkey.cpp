@@ -37,21 +37,21 @@ constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
 constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;
 constexpr int stepsBetweenPageChecks = 10;
-// The way home may lead through a whole match
+// Getting home may first take a whole match
 constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
 constexpr int warmUpVisitCount = 25;
 constexpr size_t memoryMargin = 8 << 20;
 
-constexpr size_t bytesPerValue = 20;  // a reply contains about one value per 20 bytes
+constexpr size_t bytesPerValue = 20;  // in replies, on average
 
 // In seconds. Quiet requests don't block the player
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// These may change the club again: other managers write messages, and the server records when the activities
-// were last listed.
+// Each repeat may change the server's state: other managers write messages, and it records when the
+// activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 // Modes that the monkey would rarely find at random
@@ -89,8 +89,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
-  if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // some buttons have no effect for a long time
+  if (!recentActions_.empty() && recentActions_.back() == step) return;  // already noted in this step
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -165,7 +164,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    readPrices();  // the player pays the price that is shown at the release
+    readPrices();  // the price shown at the release applies
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -204,7 +203,7 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
-  // The client may repeat a request, but only with the same number.
+  // The client may resend a request, but only with the same `seq`.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))

@@ -21,7 +21,7 @@ void goHome(Pilot& pilot) {
 
 // Collects the daily reward.
 void signIn(Pilot& pilot) {
-  // In this edition, the gifts of the first week cover the button
+  // In this edition, the first-week gifts dialog covers the button
   if (edition("lang_orv")) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
@@ -45,7 +45,7 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.waitForScreen(Home.path);
 
-  // The tutorial now leads to the first match.
+  // The tutorial now leads to the story's first match.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);

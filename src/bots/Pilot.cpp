@@ -119,7 +119,7 @@ void Pilot::closeDialogs() {
 
 // ---- A match ----
 
-// Tries one answer at a time, because a scripted match accepts only one of its buttons.
+// Tries the answers in turn, because a scripted match accepts only one of its buttons.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool isAsked = std::ranges::any_of(answers, isMatchDecision);

@@ -1,5 +1,5 @@
-// Plays the client through the objects that a player could touch, as fast as possible. Reports each page and
-// action, and throws `Stuck` if the game doesn't continue.
+// Plays the client by touching what a player could touch, as fast as possible. Reports each page and action,
+// and throws `Stuck` if the game doesn't continue.
 //
 //   Pilot pilot(client.host, [](const std::string& text) { ... });
 //   pilot.tap("loginBtn");  // waits until the button can be touched
@@ -28,12 +28,12 @@ class Pilot {
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
   void logIn();
-  // Continues through the tutorial and matches until the object can be touched, for at most `atMost` seconds.
+  // Plays the tutorial and matches until the object can be touched. Returns false after `atMost` seconds.
   bool reaches(const std::string& name, double atMost);
   void finishMatchOrDrill();
   void closeDialogs();
-  void playMatch();  // ends when the player has left the match
-  void playDrill();  // ends when the player is back at the training base
+  void playMatch();  // returns once the player has left the match
+  void playDrill();  // returns once the player is back at the training base
 
  private:
   Host& host_;

@@ -35,7 +35,7 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // by the name that players read
+using Balances = std::map<std::string, double>;  // by the name that players see
 
 Balances balances() {
   Balances all;
@@ -47,7 +47,7 @@ Balances balances() {
   return all;
 }
 
-// Records gains and costs separately, because a purchase with diamonds can also give diamonds.
+// Records each change separately, because a purchase with diamonds can also give diamonds.
 struct Ledger {
   std::optional<Balances> last{};
   std::vector<std::pair<std::string, double>> changes{};
@@ -69,10 +69,10 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 
 // ---- Texts on the pages ----
 
-// Touches in a match and on pages with rewards only continue what an earlier touch has started.
+// During matches and on reward pages, touches only continue what an earlier touch started.
 bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
-// The player may have read the prices before the tutorial covered the page.
+// The tutorial may cover prices that the player has already read.
 bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
@@ -82,7 +82,7 @@ std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
-  // A heading can be a unit, such as "bets of 1,000K money"
+  // A heading can contain the unit, as in "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
   std::string last;  // "x5" and "Diamonds" may be on two lines
   for (const Entry* entry : entriesOf(page)) {
@@ -94,7 +94,7 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
-// Compares single words: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
+// Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
 // "diamond".
 bool mentions(const std::string& text, const std::string& name) {
   return std::ranges::all_of(split(lowerCase(name), " "), [&](std::string word) {
@@ -138,7 +138,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns how many pieces the player has selected. A page may show only the price of one.
+// Returns how many the player has selected. A page may show only the price of one.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)

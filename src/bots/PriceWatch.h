@@ -6,7 +6,7 @@
 //   prices.afterwards();                     // call again when new texts may appear, such as a toast
 //   EXPECT_EQ(prices.unannouncedChanges(), "");  // "30 diamonds not announced"
 //
-// Reads the texts on purpose: a price that only the program knows doesn't help a player.
+// Reads only visible texts, because a price that only the program knows doesn't help a player.
 #pragma once
 
 #include <deque>
@@ -19,8 +19,8 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // `minKeptPages` pages, such as confirmations, may lie between a price and its payment. Within `replyTime`
-  // seconds, any number of pages may, because quiet requests don't block the player.
+  // A price may have been shown on any of the last `minKeptPages` pages, or on any page of the last
+  // `replyTime` seconds.
   explicit PriceWatch(size_t minKeptPages = 2, double replyTime = 0)
       : minKeptPages_(minKeptPages), replyTime_(replyTime) {}
 

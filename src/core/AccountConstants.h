@@ -1,4 +1,4 @@
-// Constants in an account's records, for server and client.
+// Constants in account records, shared by client and server.
 #pragma once
 
 #include <array>
@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Positions 1 to 26 are on the pitch. Saved line-ups are numbered from 0.
+// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 

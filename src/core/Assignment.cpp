@@ -5,9 +5,8 @@
 namespace club::team {
 namespace {
 
-// Fills one position at a time. A new position may take a footballer from another one, which then takes one
-// from a third, and so on, until one takes a free footballer. Choosing the best chain each time keeps the
-// total optimal.
+// Fills one position at a time. For this, footballers may move from position to position, until a free one
+// fills the last gap. Choosing the best chain of moves each time keeps the total optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)

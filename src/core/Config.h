@@ -17,7 +17,7 @@ struct Config {
   bool ignoresUpdateRestart = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddresses = false;         // the next start-up keeps the current addresses
+  bool keepsServerAddresses = false;         // at the next start-up
 };
 
 Config& config();

@@ -75,7 +75,7 @@ void EventSystem::removeEvent(const Listener& listener) {
   removeEndedListeners(channel->second);
 }
 
-// Waits until no event is being sent, so that no listener is skipped.
+// Does nothing while an event is being sent, so that no listener is skipped.
 void EventSystem::removeEndedListeners(Channel& channel) {
   if (channel.sending == 0)
     eraseMatching(channel.listeners, [](const auto& listener) { return listener->removed; });

@@ -12,7 +12,7 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// At most two units, such as 1 hundred million 2345 ten thousand
+// Uses at most two units, as in "1 hundred million 2345 ten thousand"
 std::string formatIntWithTenThousands(const Value& value);
 // Uses the largest suitable unit, and rounds down to `digits` decimal places.
 std::string formatNumWithUnit(const Value& value, int digits = 2);
@@ -27,8 +27,7 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns the date of each day of an event, up to 366. Each day of the event begins at the time of day of
-// `from`.
+// Returns one date for each day of an event, up to 366. The days are counted from `from`, not from midnight.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -39,7 +38,7 @@ std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:
 std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
 std::string formatLoginTime(double seconds);           // time since a player was online, such as "2d ago"
-// Returns two texts: hours, minutes and seconds; and the days, or "" for less than a day.
+// Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
 // `unit` is the largest unit that always appears: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.

@@ -21,8 +21,8 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-// Returns how much power, in per cent, a footballer loses if he plays out of position or doesn't suit the
-// match.
+// Returns the percentage of power that a footballer loses by playing out of position or not suiting the
+// event.
 constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
   return std::min(positionLoss + matchLoss - positionLoss * matchLoss / 100, 99.0);

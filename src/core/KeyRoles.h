@@ -4,7 +4,7 @@
 namespace club::team {
 
 struct KeyRole {
-  // The line-up's field with the footballer's `pcid`, or 0 if nobody has the role
+  // Field of the line-up: the footballer's `pcid`, or 0 if nobody has the role
   const char* field;
   const char* skill;
   const char* ability;  // rates takers without the skill; null for the captain

@@ -33,13 +33,13 @@ struct TableError : std::runtime_error {
 
 class StaticTables {
  public:
-  // Tables in data/distribute/<flag> replace the normal tables of the same name.
+  // Tables in data/distribute/<edition> replace the normal tables of the same name.
   explicit StaticTables(std::filesystem::path data, std::vector<std::string> editions = {});
 
   Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // At login, the client sends the highest ids of six tables, and the server may correct and add rows until
+  // At login, the client sends the highest ids of six tables. The server's new or corrected rows last until
   // `reload`.
   Value highestIds();
   void patch(const Value& update);

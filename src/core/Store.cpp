@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// Means that the preference's real value is in a file
+// Stored in a preference whose real value is in a file
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 

@@ -1,5 +1,5 @@
 // The client's store of values by key. Some are also saved on the device. `get` returns the stored record
-// itself: changing it is visible everywhere, but calls no listeners and isn't saved until `save`.
+// itself: changes to it are visible everywhere, but call no listeners and aren't saved until `save`.
 #pragma once
 
 #include <functional>
@@ -28,8 +28,7 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the value wasn't stored or couldn't be saved. A saved value can't be replaced with mode
-  // `No`.
+  // Returns false if the value wasn't stored or couldn't be saved. Mode `No` can't replace a saved value.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);

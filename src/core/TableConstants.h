@@ -30,7 +30,7 @@ inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
 // Values of `newItem` in the table `Item`: a box gives all its items, a random one, or one that the player
-// selects. Red packets contain 1 in this field, so 1 must not mean `Options`.
+// selects.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -67,7 +67,7 @@ inline constexpr int BADGE = 5;
 // Values of `type` in the table `SystemReward`, which contains the tasks
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;         // `condition` is a stage
-inline constexpr int StrengthenPlayer = 2;  // `condition` is a card and a value, joined by "="
+inline constexpr int StrengthenPlayer = 2;  // `condition` is a card and a value: "Welgarth1=3"
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;
@@ -114,7 +114,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-// Positions in a row of `SpecificMatchBase`, from `player1Location`
+// A row of `SpecificMatchBase` has `player1Location` to `player9Location`
 inline constexpr int specialEventLineUpSize = 9;
 
 namespace QuestCountryType {
@@ -128,7 +128,7 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;  // chapters in `QuestBase` that have stages
 
-// Numbers of a stage's dialogues in the table `QuestDesc`
+// Keys of a stage's dialogues in the table `QuestDesc`
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

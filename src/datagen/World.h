@@ -20,7 +20,7 @@ using namespace sides;
 struct CollectibleFootballer {
   std::string key;  // the surname; all his card ids begin with it
   std::string given;
-  std::string nation;                  // a key of `Nation`
+  std::string nation;                  // key in table `Nation`
   std::vector<std::string> positions;  // codes such as "FC", the best position first
   std::vector<int> qualities;          // the best quality first
   std::string cardId(int quality) const { return key + std::to_string(quality); }
@@ -35,7 +35,7 @@ struct Club {
   std::string first, second;       // two colours as "#rrggbb"
 };
 
-// Exists in all seven qualities. An id is the digit of the quality followed by `kind`.
+// Exists in all seven qualities. The ids are the quality followed by `kind`, as in "3104".
 struct EquipmentKind {
   std::string kind;  // one digit for the type, and two more digits
   std::string name;

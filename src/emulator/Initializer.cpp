@@ -61,7 +61,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   }
 }
 
-// A record can list skills under `feature` and `skills`. `skills` has priority, and a level of 0 or less
+// A record can list skills under `feature` and `skills`. `skills` takes precedence, and a level of 0 or less
 // removes the skill.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
@@ -172,7 +172,7 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
-// Some servers send seeds of up to 64 bits, which a double can't hold exactly.
+// Seeds can have up to 64 bits, more than a double can hold exactly.
 std::int64_t readSeed(const JsonField& field) {
   constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds all whole numbers up to here
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));

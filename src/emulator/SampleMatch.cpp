@@ -56,7 +56,7 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Only ratios matter: duels compare dribbling with stealing, passing with intercepting, and shooting with
+// Only ratios matter: dribbling against stealing, passing against intercepting, and shooting against
 // goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
@@ -85,7 +85,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The bench has a substitute for every second outfield position.
+    // The bench has a substitute for every other outfield position.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

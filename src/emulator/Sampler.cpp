@@ -47,7 +47,7 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (match.playerTeam.isDeployed) {  // the callback for the key frame may have cleared this
+  if (match.playerTeam.isDeployed) {  // `outputMatchKeyFrameCallback` may have cleared this
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }

@@ -8,8 +8,8 @@
 
 namespace emulator {
 
-// `firstPlayFrame` is true in the first frame of open play after a stoppage. The host must apply the user's
-// answer to a pause in the callback that pauses the match, or in the next `operationCallback`.
+// `firstPlayFrame` is true in the first frame of open play after a stoppage. If a callback pauses the match
+// for the user, the host must apply his answer in that callback or in the next `operationCallback`.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -18,7 +18,7 @@ struct SamplerCallbacks {
   virtual void operationCallback(Match&) {}
 
   virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
-  virtual void outputMatchKeyFrameCallback(Match&) {}  // the host may clear `isDeployed` of the player's team
+  virtual void outputMatchKeyFrameCallback(Match&) {}  // the host may clear `playerTeam.isDeployed`
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
   virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*firstPlayFrame*/) {}

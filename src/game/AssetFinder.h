@@ -1,9 +1,9 @@
-// Finds the pictures of the interface by id:
+// Finds the interface's pictures by id:
 //
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
 //
-// Ids without a picture get a common one, or "" if there is none.
+// For an id without a picture, returns a default picture, or "" if there is none.
 #pragma once
 
 #include <string>
@@ -13,12 +13,12 @@
 namespace club {
 
 struct PicturesById {
-  const char* path;         // the id replaces the star
-  const char* common = "";  // id of the picture that replaces missing ones
+  const char* path;         // the id replaces the `*`
+  const char* common = "";  // id of the default picture, if any
   std::string operator()(const Value& id) const;
 };
 
-// Four variants, for the card qualities 1-2, 3, 4-6 and 7
+// One picture each for card qualities 1-2, 3, 4-6 and 7
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -56,7 +56,7 @@ inline constexpr PicturesById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by number of rebirths
 std::string getCardPieceBox(bool universal, int quality);
 
-// Pictures of stickers, by a `qualityTag` or by the sticker's quality
+// Sticker pictures, by `qualityTag` or by the sticker's own quality
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
@@ -79,7 +79,7 @@ std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // the store has no picture of its own
+  bool isItemIcon;  // true if the store has no picture of its own
 };
 StorePicture getStoreItemIcon(const Value& id);
 

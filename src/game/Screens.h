@@ -10,7 +10,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// Open the home screen with `change`, because it must be the first screen.
+// Always open the home screen with `change`, so that no screen stays below it.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -33,14 +33,14 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// Returns the new tactics. With `onceTouched`, the player can confirm only after touching a control.
+// Returns the new tactics. With `onceTouched`, players must touch a setting before they can confirm.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
 // ---- The story ----
 //
 // Without a `stage`, the map keeps the last selection, or selects the next stage to clear if `frontier` is
-// true. `equipment` is what the player looks for.
+// true. `equipment` is what the player is looking for.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
 inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
@@ -68,7 +68,7 @@ inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
 // Returns the quantity, or 0 if the player cancels.
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
-// `pcid` is the card with the sticker, if any.
+// `pcid` is the card that the sticker is on, if any.
 inline constexpr Dialog<void(Value item, bool inBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
@@ -86,7 +86,7 @@ inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/me
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};
-// Pages: "charge", or "vip" for the benefits of the level `vip`. `atEnd` scrolls to the end of the list.
+// Pages: "charge", or "vip" for the benefits of VIP level `vip`. `atEnd` scrolls to the end of the list.
 inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
     "ui/controllers/charge/ChargeAndVIPCtrl"};
 // Returns true if the player wants to see the benefits of the new level.
@@ -123,7 +123,7 @@ inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
 inline constexpr Dialog<void(int slot)> TrophyRoom{
-    // `slot` is the profile's slot for the selected trophy, or 0 to only show the trophies
+    // `slot` is the profile slot to fill with a trophy, or 0 to just show the trophies
     "ui/controllers/honorPalace/TrophyRoomCtrl"};
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
@@ -133,10 +133,10 @@ inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarM
 inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, requestAcceptType}
                                                        "ui/controllers/guild/GuildRequestEntrance"};
-// Without `sid`, the manager is on the player's server.
+// Without `sid`, the manager is assumed to be on the player's server.
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
-// For callers that have already loaded the profile
+// For callers that already have the profile
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
                              Value arena)>
     Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};

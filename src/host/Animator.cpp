@@ -33,7 +33,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// An event can destroy the object, or stop or restart the clip. This call must then change nothing more.
+// If an event destroys the object, or stops or restarts the clip, this call must change nothing more.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isMoving_ = false;

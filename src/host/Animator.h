@@ -1,12 +1,12 @@
-// Plays the animation clips of an object. Nothing is drawn, but many screens continue when a clip ends. So
-// each clip is declared with its length.
+// Plays an object's animation clips. Nothing is drawn, but many screens wait for a clip to end, so each clip
+// is declared with its length.
 //
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4}}};
 //
 //   co_await view->body->play("Leave");  // in a task
 //   scenes().back();
 //
-// Clips that must continue while the match is paused use `Clock::Real`:
+// Clips that must keep playing while the match is paused use `Clock::Real`:
 //
 //   Ui<Animator> banner{this, "banner", Clips{{"In", 0.4}}, Clock::Real};
 #pragma once

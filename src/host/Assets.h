@@ -1,4 +1,4 @@
-// The assets in the game's package. Without an engine, every asset exists until it is removed.
+// Stands in for the game's asset files: every asset exists unless it has been removed.
 #pragma once
 
 #include <string>

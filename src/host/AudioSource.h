@@ -1,4 +1,4 @@
-// Plays one sound at a time, in real time. Nothing is heard; the length of each sound comes from the assets.
+// Simulates playing one sound at a time, in real time. Nothing is heard; `Assets` has each sound's length.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool hasStarted_ = false;  // `AudioPlayer` resets this after the end of the sound
+  bool hasStarted_ = false;  // `AudioPlayer` clears this after the sound ends
 
  private:
   double secondsLeft_ = 0;

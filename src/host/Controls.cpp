@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-// By value, because the listener can replace itself while it runs
+// Takes the listener by value, because it may replace itself while it runs
 template <class... A>
 void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
   if (listener) listener(what...);

@@ -1,5 +1,4 @@
-// Input fields, sliders and switches. Callbacks report only what the player changes, not what the client
-// sets.
+// Input fields, sliders and switches. Callbacks run only for changes by the player, not for calls to `set`.
 //
 //   Ui<InputField> password{this, "password", InputField::Secret};
 //   Ui<Slider> volume{this, "volume"};                    // from 0 to 1
@@ -45,7 +44,7 @@ class InputField : public Control {
 
 struct Range {
   double from = 0, to = 1;
-  double step = 0;  // 0 allows every value
+  double step = 0;  // 0 allows any value
 };
 
 class Slider : public Control {

@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
-// Other users can't read the files, because the preferences contain the id that gives access to the club.
+// Keeps other users out, because the preferences contain the id that gives access to the club.
 constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
 constexpr size_t readAtOnce = 64 << 10;  // bytes
 
@@ -51,7 +51,7 @@ struct OpenFile {
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  // Doesn't reuse a file that remains from a crash, because another user may have access to it
+  // A file left over from a crash isn't reused, because another user may have access to it.
   ::unlink(path.c_str());
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
@@ -75,7 +75,7 @@ ReadError::ReadError(const std::string& file, int why)
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
-  // Without `O_NONBLOCK`, opening a pipe would wait for its writer.
+  // Without `O_NONBLOCK`, opening a pipe would wait for a writer.
   const OpenFile from(source, O_RDONLY | O_NONBLOCK);
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw ReadError(source, errno);
@@ -107,7 +107,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // the disk may be full
+  ::unlink(beside.c_str());  // in case the disk is full
   return {problem};
 }
 
@@ -191,8 +191,8 @@ FolderLock::~FolderLock() {
   if (fileDescriptor_ >= 0) ::close(fileDescriptor_);
 }
 
-// If the preferences are missing or damaged, restores those of the last start. They contain the id by which
-// the server recognises the player.
+// Restores the copy from the last start if the preferences are missing or damaged, because they contain the
+// id by which the server recognises the player.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;

@@ -37,7 +37,7 @@ class Files {
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  // Deletes all older files
+  // Deletes all the others
   void keepNewest(std::string_view subfolder, size_t count) const;
 
  private:
@@ -45,11 +45,11 @@ class Files {
   const FolderLock* lock_;
 };
 
-// Returns the first of "log.txt", "log.txt.2", "log.txt.3" and so on that doesn't exist or may be replaced.
+// For "log.txt", returns the first of "log.txt", "log.txt.2" and so on that doesn't exist or may be replaced.
 std::string unusedPath(const std::string& path,
                        const std::function<bool(const std::string& path)>& mayReplace = {});
 
-// Prevents two clients from overwriting each other's data. The constructor throws if one is using the folder.
+// Stops two clients overwriting each other's data: the constructor throws if another is using the folder.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
@@ -64,7 +64,7 @@ class FolderLock {
   mutable int fileDescriptor_ = -1;
 };
 
-// Texts by key. After `flush`, changes are saved at the end of the frame.
+// Strings by key. `flush` saves any changes at the end of the frame.
 class Preferences {
  public:
   explicit Preferences(const Files& files);

@@ -1,4 +1,4 @@
-// Texts and images of the user interface.
+// The text and images of the user interface.
 #pragma once
 
 #include <optional>
@@ -30,12 +30,12 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // replaces `color` unless it is empty
+  Gradient gradient;  // if not empty, replaces `color`
 
   void set(const Value& text) { text_ = text.text(); }
   void setUserText(const Value& words);
   const std::string& text() const { return text_; }
-  // An estimate, because there are no fonts
+  // Only an estimate, because there are no fonts
   double preferredWidth() const;
 
  private:
@@ -46,7 +46,7 @@ class Image : public Graphic {
  public:
   std::string sprite;  // asset path
   std::string overrideSprite;
-  double fill = 1;  // visible part of a progress bar, from 0 to 1
+  double fill = 1;  // visible fraction of a progress bar
   // Colours, numbers and textures by name; absent if the image uses a shared material
   Value material;
 };

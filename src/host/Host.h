@@ -1,4 +1,4 @@
-// Replaces the 3D engine: runs the frames, and owns everything that survives a restart.
+// Stands in for the 3D engine: runs the frames, and owns everything that survives a restart.
 #pragma once
 
 #include <functional>
@@ -23,9 +23,9 @@ struct HostOptions {
   std::string content;             // the folder with the game's data/ and texts/
   std::function<void()> entry;     // the client's start-up; also runs after a restart
   std::string platform = "Linux";  // or "Android" or "iOS"
-  bool showsPictures = true;       // if false, the client skips animations that only matter with pictures
-  std::vector<std::string> flags;  // distribution flags; earlier flags have priority over later ones
-  // Replaces the device and the publisher's software. Later answers arrive through `natevt().later`.
+  bool showsPictures = true;       // if false, the client skips purely visual animations
+  std::vector<std::string> flags;  // distribution flags, highest priority first
+  // Answers for the device and the publisher's software. Delayed answers arrive through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();  // by event; used if `outside` gives no answer
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
@@ -46,9 +46,9 @@ struct HostOptions {
   Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
   std::function<void(const std::string& address)> openAddress;
   std::vector<std::string> allowedApps;  // "market" allows addresses such as "market://..."
-  // Certificates of trusted servers; "" means those of the system
+  // File with the trusted certificates, or "" for the system's own
   std::string certificateFile;
-  HttpHandler* network = nullptr;  // answers requests instead of the network
+  HttpHandler* network = nullptr;  // if set, answers requests instead of the network
   uint64_t seed = 1;
 };
 

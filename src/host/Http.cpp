@@ -11,12 +11,12 @@
 namespace club {
 namespace {
 
-constexpr size_t maxReplyLength = 16 << 20;  // in bytes, unpacked
+constexpr size_t maxReplyLength = 16 << 20;  // in bytes, decompressed
 constexpr long readAtOnce = 512 << 10;       // in bytes
-// Limits the reads per frame, so that a fast network can't delay the frame
+// Limits the reads per frame, so that a fast network can't hold up the frame
 constexpr int roundsAFrame = 64;
 constexpr int networkWait = 1000;                // in milliseconds
-constexpr const char* protocols = "http,https";  // blocks the addresses of local files
+constexpr const char* protocols = "http,https";  // keeps curl from reading local files
 
 std::string encoded(const HttpPost::Fields& form) {
   std::string text;
@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // parsed by curl, because curl also sends the requests
+  char* found = nullptr;  // must be the host that curl will connect to
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -94,7 +94,7 @@ class Http::Transfer : public HttpReply {
     if (const std::string& file = host().options().certificateFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // `sendBody` can read the body only once. Otherwise, curl would repeat some requests by itself.
+    // A callback that can't rewind the body keeps curl from resending requests by itself.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

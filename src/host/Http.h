@@ -1,4 +1,4 @@
-// Sends requests over the network without stopping the frames.
+// Sends requests over the network without holding up the frames.
 //
 //   const auto reply = http().post({.url = "https://server/card/lock", .form = {{"d", "{}"}}});
 //   while (!reply->done) co_await nextFrame();
@@ -30,7 +30,7 @@ struct HttpReply {
   std::string text;
 };
 
-// Answers requests instead of the network, so that screens can run without a server.
+// Answers requests in place of the network, so that screens can run without a server.
 class HttpHandler {
  public:
   struct DelayedReply {
@@ -50,7 +50,7 @@ class Http {
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
   void poll();  // called once a frame; doesn't wait
-  // Waits for all requests over the network. Bots need this, because their simulated time runs faster.
+  // Blocks until all network requests finish, for bots whose simulated time runs faster than real time.
   void await();
 
   // Encryption that a server may require

@@ -1,5 +1,5 @@
-// Names objects for players who read the screen, as in the terminal. By default, an object's label is its
-// name ("btnQuickMatch" reads "quick match"). The file that declares an object can set a better label:
+// Labels objects for players who read the screen as text, as in the terminal. By default, an object's label
+// is its name ("btnQuickMatch" reads "quick match"). The file that declares an object can set a better one:
 //
 //   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"});
 //   ICON_LABELS({"soldMark", "(sold out)"});
@@ -9,14 +9,14 @@
 // text. An icon label appears only while the picture is visible.
 //
 // "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
-// `left`. Use such paths for names that other screens may use, too.
+// `left`. Use such paths for names that may also occur on other screens.
 //
 // `hiddenLabel` hides an object and everything inside it. Use it for objects that repeat what the page says,
-// or that only matter for pictures and sounds:
+// or that matter only with pictures or sound:
 //
 //   LABELS({"DuelStore/title2", hiddenLabel}, {"DuelStore/musicVolume", hiddenLabel});
 //
-// The terminal recognises the consequences of most buttons by their type, or by a `Price` on or beside them
+// The terminal can tell what most buttons do from their type, or from a `Price` on or beside them
 // (`terminal/Consequences.h`). Give all other buttons a role:
 //
 //   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
@@ -24,12 +24,12 @@
 //   continueRole      the button only continues, without a decision
 //   irreversibleRole  can't be undone, so an accidental Enter doesn't select it
 //   barRole           a bar at the edge of the page
-//   innerTabsRole     tabs that only change the part that contains them
+//   innerTabsRole     tabs that change only the part of the page that contains them
 //   mainActionRole    the main action of the page; Enter selects it
 //   mainDetailRole    shown at the top, before the main action
 //   speakerRole       the name of a speaker, shown above the spoken text
 //
-// A `TerminalText` adds information that only pictures or positions show. Its name is the text:
+// A `TerminalText` adds information that players could otherwise only see. Its name is the text:
 //
 //   Ui<TerminalText> theirs{this, "theirs"};
 #pragma once

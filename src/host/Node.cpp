@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// If a call changes the list of children, starts again from the beginning. Repeated calls have no effect.
+// Starts over if a call changes the list, so calling `tell` again for the same child must be harmless.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {

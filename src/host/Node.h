@@ -1,7 +1,7 @@
-// An object of the scene, with a parent, a rectangle and visibility.
+// A scene object with a parent, a rectangle and visibility.
 //
-// The tree owns its objects. A `shared_ptr` to a destroyed object stays valid: `isDestroyed` is then true,
-// and the object does nothing.
+// The tree owns its objects. A `shared_ptr` to a destroyed object stays valid, but `isDestroyed` returns true
+// and the object no longer does anything.
 #pragma once
 
 #include <memory>
@@ -33,7 +33,7 @@ struct Canvas {
   bool enabled = true;
   bool coversScreen = false;  // blocks all touches below it
 
-  // Overlays are above all camera layers. Within both groups, a higher `order` is above a lower one.
+  // Overlays cover all camera layers. Within each group, a higher `order` covers a lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
@@ -66,7 +66,7 @@ class Node : public Owner {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
-  // If the new parent is destroyed, destroys this object, too.
+  // If the new parent has been destroyed, destroys this object as well.
   void moveTo(Node& newParent);
   void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
 

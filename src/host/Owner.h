@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Ends together with its owner, such as a set of listeners
+// Something that ends with its owner, such as a set of listeners
 class Bound {
  public:
   virtual void clear() = 0;

@@ -36,10 +36,10 @@ struct Picture {
   std::string png() const;
 };
 
-// Without an engine, the picture is blank but has the right size.
+// Nothing is rendered: returns a blank picture of this size.
 Picture screenshotOf(const Node& node, int width, int height);
 
-// Without an engine, returns a blank square.
+// Returns a blank square instead of the asset.
 Picture loadPicture(const std::string& asset);
 
 // Includes the border that scanners need. Throws if the text is too long.

@@ -1,4 +1,4 @@
-// A footballer's model, assembled from parts. `game/looks/PlayerReplacer.h` selects them.
+// The parts that make up a footballer's model. `game/looks/PlayerReplacer.h` selects them.
 #pragma once
 
 #include "host/Prop.h"

@@ -1,5 +1,5 @@
-// Simulates the player's finger and keyboard. If the touched object doesn't handle a touch, its nearest
-// ancestor that does gets it.
+// Simulates the player's finger and keyboard. An object that doesn't handle a touch passes it to its nearest
+// ancestor that does.
 #pragma once
 
 #include <memory>

@@ -24,7 +24,7 @@ class Stage {
   // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
 
-  void destroyAll(Keep reach);  // destroys all objects, except objects with a higher `Keep`
+  void destroyAll(Keep reach);  // spares objects with a higher `Keep`
   void keepCurrentObjects();
   void destroyAllExceptSaved();
 

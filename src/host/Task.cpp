@@ -15,7 +15,7 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
     : tasks_(tasks),
       work_(std::move(work)),
       task_(work_ ? work_()
-                  // Not `work`, because the coroutine refers to the captures of the stored lambda
+                  // Calls `work_`, not `work`, because the coroutine refers to the stored lambda's captures
                   : std::move(task)),
       owner_(owner),
       keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {

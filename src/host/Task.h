@@ -1,4 +1,4 @@
-// Work that takes several frames, written in the order in which it happens:
+// Work that spans several frames, written as ordinary sequential code:
 //
 //   Task<> blink() {
 //     while (true) {
@@ -153,7 +153,7 @@ Wait waitForEndOfFrame();  // returns immediately if the end of this frame has a
 // If this frame has already ended, waits for the end of the next one.
 Wait waitForNextEndOfFrame();
 
-// When awaited, gives the current task another owner, or none
+// Awaiting this gives the current task another owner, or none
 struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -192,7 +192,7 @@ class Deferred {
   };
 
  public:
-  // Resumes the waiting tasks within this call. Later calls have no effect.
+  // Resumes the waiting tasks before it returns. Only the first call has an effect.
   void give(T value) const {
     if (state_->value) return;
     state_->value = std::move(value);

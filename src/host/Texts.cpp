@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-// Such as "{1}", "{1*10}" or "{1/100}"
+// A placeholder: "{1}", "{1*10}" or "{1/100}"
 struct Place {
   size_t argument = 0, length = 0;
   double times = 1;

@@ -1,9 +1,9 @@
-// A text for players who read the screen instead of seeing it, such as the time on a small clock:
+// Text for players who read the screen instead of seeing it, such as the time on a small clock:
 //
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Hide the explained object with `hiddenLabel` (`Labels.h`).
+// Hide the object that it describes with `hiddenLabel` (`Labels.h`).
 #pragma once
 
 #include "host/Graphics.h"

@@ -78,7 +78,7 @@ struct Tween::State : Moving {
   }
 
   bool end(bool whole) {
-    // Destroys the captures at the end of this call
+    // Keeps the captures alive until this call ends
     const auto last = std::exchange(done, {});
     change = {};
     if (whole && last) guarded("a tween", last);

@@ -1,4 +1,4 @@
-// Moves values of an object from frame to frame.
+// Animates an object's values from frame to frame.
 //
 //   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both together
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });

@@ -54,7 +54,7 @@ class Ui {
   }
 
  private:
-  // As a `Node`, because a subclass may have another member called `name`
+  // Returns a `Node`, because a subclass may have another member called `name`
   Node& node() const { return *node_; }
 };
 

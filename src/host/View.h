@@ -2,7 +2,7 @@
 //
 //   class CourtView : public View {
 //     Ui<Text> title{this, "title"};          // objects of its prefab, created with the view
-//     OptionalUi<Button> help{this, "help"};  // may be missing in the prefab: test before use
+//     OptionalUi<Button> help{this, "help"};  // may be missing from the prefab: test before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once
@@ -67,7 +67,7 @@ class View : public Node {
 
 namespace detail {
 
-// An overridden message has a different address than in `View`, or is private.
+// An overridden message has a different type than in `View`, or is private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \
@@ -90,7 +90,7 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Use this function to create any object, so that the host knows which messages it handles.
+// Create every object with this function, so that the host knows which messages it handles.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

@@ -1,5 +1,5 @@
 // Records all changes to lists and records during its lifetime, and can undo them. The cost depends only on
-// the size of the changed ones.
+// the size of the lists and records that change.
 //
 //   ChangeRecorder changes;
 //   prepare();

@@ -1,4 +1,4 @@
-// Removes elements from a list that may change meanwhile, because destroying an element can remove others.
+// Removes elements from a list, even if destroying one of them removes others.
 #pragma once
 
 #include <algorithm>

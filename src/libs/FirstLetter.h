@@ -1,4 +1,4 @@
-// Finds a name's letter in an alphabetical list. Chinese names use their pinyin.
+// Finds the letter that a name is listed under. Chinese names use their pinyin.
 #pragma once
 
 #include <string>

@@ -22,8 +22,8 @@ Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits l
 // Replaces incomplete characters and escapes, such as \uD800, with U+FFFD, and removes stray bytes.
 std::string validUtf8(std::string_view text);
 
-// Objects and infinity become null. Throws a ValueError beyond 100 levels, for example if a record contains
-// itself.
+// C++ objects and infinity become null. Throws a ValueError beyond 100 levels of nesting, for example if a
+// record contains itself.
 std::string writeJson(const Value& value);
 
 }  // namespace club

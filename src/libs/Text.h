@@ -1,4 +1,4 @@
-// Splits, joins, trims and encodes UTF-8 texts. Upper and lower case change only the letters A to Z.
+// Splits, joins, trims and encodes UTF-8 texts. Case conversion changes only the letters A to Z.
 #pragma once
 
 #include <cstdint>
@@ -33,7 +33,7 @@ std::string urlencode(std::string_view text);  // same as encodeURI, but with li
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
 std::string utf8Character(uint32_t codePoint);  // "" for code points from 65536 on
-// `at` is in bytes.
+// `at` is a byte offset.
 std::string_view characterAt(std::string_view text, size_t at);
 uint32_t codePoint(std::string_view character);
 std::string truncated(std::string_view text, size_t count);

@@ -26,7 +26,7 @@ size_t placeOf(const Value::Key& key, size_t places) {
 }  // namespace
 
 // A short text as a value stores it: two machine words, which are fast to compare. They are built in
-// registers, because writing memory in parts and reading it right afterwards is slow.
+// registers, because reading memory right after writing it in parts is slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -85,8 +85,8 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Keeps entries in the order they were added, at first in the same block of memory as the record. Only long
-// records have an index, which the first search creates.
+// Keeps entries in insertion order, initially in the same memory block as the record. Only long records get
+// an index, which the first search creates.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -142,9 +142,9 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  // One bit for each key's hash. Without this bit, the record doesn't have the key.
+  // Each key sets one bit, chosen by its hash. If it isn't set, the record doesn't have the key.
   uint64_t keyHashBits_ = 0;
-  // Hash table with open addressing, which contains indexes of entries
+  // An open-addressing hash table of indexes into the entries
   std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}

@@ -28,7 +28,7 @@
 
 namespace club {
 
-// Base class of objects in values, such as models and functions
+// Base class of objects that values can hold, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -100,7 +100,7 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;                    // also reads a number in a text; otherwise 0
+  double num() const;                    // also reads a number in a text; 0 if there is none
   std::optional<double> number() const;  // like `num`, but empty if there is no number
   // Rounds .5 upwards, and limits the result to a billion, so that two results can be added safely.
   int toint() const;

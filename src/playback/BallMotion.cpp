@@ -12,7 +12,7 @@ constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;       // in seconds
 constexpr double minBounceSpeed = 0.5;  // in m/s; a slower ball rolls
 
-// Returns where `value` lies on the way from `from` to `to`: 0 is the start, and 1 is the end.
+// Returns where `value` lies between `from` and `to`, as a fraction, or nothing if outside.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);
@@ -82,7 +82,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
       continue;
     }
     position = lerp(position, next, met.part);
-    // At least a small part of the step, so that the caller's loop ends
+    // Always uses up some time, so that the caller's loop ends
     seconds -= time * std::max(met.part, 0.01);
     return BallContact{.collider = met.collider,
                        .position = position,

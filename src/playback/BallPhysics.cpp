@@ -34,8 +34,8 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Fractions of the speed that the ball keeps when it bounces on grass. Below `slowest` (in m/s), it keeps its
-// whole horizontal speed.
+// Fractions of the speed that the ball keeps when it bounces on grass. Below `slowest` (in m/s), it keeps all
+// its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;  // vertical speed in m/s
 // Maximum upward speeds off the net, in m/s
@@ -108,7 +108,7 @@ Vec3 curvePoint(Vec3 way, double toRight) {
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// Finds when the ball bounces, as a fraction of the pass's duration, by bisection.
+// Finds by bisection when the ball bounces, as a fraction of the pass's duration.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;

@@ -18,7 +18,7 @@ struct CharacterAction {
   bool isSupportRole = false;
 };
 
-// An object in a cut scene that has its own clip
+// The animated object in a cut scene
 enum class SceneProp { None, Ball, Flag, Board };
 
 struct DeadBallScene {

@@ -1,5 +1,5 @@
-// Decides how a match continues when it waits: at a stoppage, at a shot, or for the player's choice. The
-// match waits until its frame source gets an answer (`Simulation::answer`).
+// Decides how the match continues at a stoppage, at a shot, or when the player has a choice. The match waits
+// until its frame source gets an answer (`Simulation::answer`).
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -20,7 +20,7 @@ struct MatchDirector {
   virtual void cue(int) {}                      // called when a scripted clip reaches a cue
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // Returns how many real seconds a replay continues after the shot.
+  // How long a replay continues after the shot, in real seconds
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -1,5 +1,4 @@
-// Everything that the display knows about a match at a certain time. A simulated match has ten frames per
-// second.
+// Everything that the display knows about one moment of a match. A simulated match has ten frames per second.
 //
 // Every frame contains all positions. Actions, touches and effects appear only in the frame where they begin.
 #pragma once
@@ -103,7 +102,7 @@ struct ManualOptions {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // the position of this choice in a sequence of choices, from 1
+  int manualOperateTimes = 0;  // 1 for the first choice in a sequence, 2 for the second, ...
 };
 
 struct Action {
@@ -119,7 +118,7 @@ struct Action {
   // Seconds between the action's start and the first and last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
-  // Only the details of the action's type are set. For `Catch`, `pass` is the pass that the athlete receives.
+  // Only the member for the action's type is set. For `Catch`, `pass` is the pass that the athlete receives.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};

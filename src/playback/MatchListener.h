@@ -32,7 +32,7 @@ struct MatchListener {
 
   // ---- The match as a whole ----
 
-  virtual void onStart() {}            // the scene is ready, but nothing has been played
+  virtual void onStart() {}            // the scene is ready, but nothing has played yet
   virtual void onEnablePreMatch() {}   // the line-ups are shown before the match
   virtual void onDisablePreMatch() {}  // the line-ups disappear, and the match begins
   virtual void onMatchStart() {}       // open play begins for the first time

@@ -1,4 +1,4 @@
-// Finds the athletes near another athlete, and tells in which direction an athlete runs.
+// Finds the athletes near another athlete, and tells which way an athlete is running.
 #pragma once
 
 #include <string_view>

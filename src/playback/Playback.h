@@ -38,7 +38,7 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();  // ends the display of the line-ups and starts the match
+  void matchOpening();  // closes the line-ups and starts the match
   void freeze() { isFrozen_ = true; }
   void freeze(double seconds);
   void unfreeze();

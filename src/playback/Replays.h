@@ -1,4 +1,4 @@
-// Records the match and replays parts of it, such as goals. Listeners decide when and how slowly.
+// Records the match and replays parts of it, such as goals. Listeners decide when and how fast.
 #pragma once
 
 #include <optional>

@@ -19,7 +19,7 @@ namespace {
 // In seconds. The display must know where each pass ends, and a pass takes up to 4.1 s.
 constexpr double lead = 5;
 
-// Servers may store only three decimals, but a stored match must have exactly the same result.
+// A server may store only three decimals, and a stored match must still have the same result.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 

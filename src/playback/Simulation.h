@@ -21,7 +21,7 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the current prompt. Other answers have no effect. `answer(Ask)` lets the computer
+  // These functions answer the current prompt. Any other answer is ignored. `answer(Ask)` lets the computer
   // decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);

@@ -1,4 +1,4 @@
-// The ten attributes: five for outfield footballers and five for goalkeepers. The other five are 1.
+// Ten attributes: five for outfield players, five for goalkeepers. A footballer's other five are 1.
 #pragma once
 
 #include <array>

@@ -9,7 +9,7 @@
 namespace club::sides {
 namespace {
 
-// Columns: first chapter, quality, level, upgrades, rebirths, skill level. Eleven cards of a row are usually
+// Columns: first chapter, quality, level, upgrades, rebirths, skill level. Eleven such cards are usually
 // about as strong as the chapter's last opponent. The last rows are for players who have finished the story.
 constexpr Growth growths[] = {
     {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},

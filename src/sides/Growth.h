@@ -16,7 +16,7 @@ const Growth& growthAt(int chapter);
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
-// Returns what upgrades, with their equipment, and rebirths add to each attribute.
+// Returns how much upgrades (with their equipment) and rebirths add to each attribute.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions);
 
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains);

@@ -24,7 +24,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
 // Returns a line-up with its bench. The abilities include bonuses from stickers, badges and friends.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
-// Returns each card's bonus for its friends: {card id: bonus}.
+// Returns what each card adds to its friends: {card id: bonus}.
 Value partnerBonuses(const Value& cards);
 
 }  // namespace club::sides

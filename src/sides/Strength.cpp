@@ -5,7 +5,7 @@
 namespace club::sides {
 namespace {
 
-// The difficulty is in per cent.
+// Difficulties are percentages.
 constexpr double powerOfAttribute = starters / 100.0;
 
 }  // namespace

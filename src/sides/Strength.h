@@ -1,4 +1,4 @@
-// The strength of a computer side in a match, and the team power on the screens.
+// The strength of a computer side in a match, and the team power that players see.
 #pragma once
 
 namespace club::sides {
@@ -10,7 +10,7 @@ inline constexpr int starters = 11;
 inline constexpr int attributeSumPerFootballer = 120;
 
 struct Strength {
-  int difficulty;  // in per cent of the footballers' own attributes
+  int difficulty;  // percentage of the footballers' own attributes
   int skillNumber;
   int skillLv;  // 0 means no skills
 };

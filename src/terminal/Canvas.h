@@ -29,7 +29,7 @@ class Canvas {
   }
 
  private:
-  // By row and column. A text is in its first cell, and its other cells are empty.
+  // By row, then column. A text's first cell holds all of it, and its other cells are empty.
   std::vector<Lines> cells_;
 };
 

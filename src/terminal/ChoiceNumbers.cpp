@@ -7,9 +7,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // a screen that has used more numbers starts from 1 again at the next visit
+constexpr size_t mostKept = 99;  // a screen with higher numbers starts again from 1 at the next visit
 
-// Counts separately for each value of `within`.
+// Numbers start from 1 for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -29,7 +29,7 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// Leaves out letters that are commands, such as q, or directions, such as l for left.
+// Skips letters that are commands, such as q, or directions, such as l for left.
 std::string letterOf(size_t index) {
   constexpr std::string_view free = "acefghijkmoptvwxyz";
   return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
@@ -76,7 +76,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numbersFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage.numbers[""];  // `numbersFor` expects this entry, which stores the last number
+  numberedPage.numbers[""];  // creates the entry with the last number, which `numbersFor` reads
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

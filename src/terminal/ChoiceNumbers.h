@@ -1,8 +1,8 @@
-// Gives each choice the number that the player types. A choice keeps its number during a visit to a screen,
-// and usually until the next visit.
+// Gives each choice the number that selects it. A choice keeps its number during a visit to a screen, and
+// usually on later visits, too.
 //
-// If a row has several buttons, they get letters: 4a, 4b. In a match, footballers have their shirt numbers,
-// and other choices have letters.
+// If a row has several buttons, each also gets a letter: 4a, 4b. In a match, footballers have their shirt
+// numbers, and other choices have letters.
 #pragma once
 
 #include <map>
@@ -14,14 +14,14 @@ namespace club::terminal {
 
 class ChoiceNumbers {
  public:
-  // Without `isRead`, the numbers may still change, because the player hasn't read them yet.
+  // If `isRead` is false, the player hasn't seen the numbers yet, so they may still change.
   void assign(Page& page, bool isRead = true);
 
  private:
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;    // number of each choice, by its key
-    std::map<std::string, std::string> keys;  // key of each entry, by its text
+    std::map<std::string, size_t> numbers;    // numbers already given, by key
+    std::map<std::string, std::string> keys;  // keys of entries, by their text
   };
   std::string screen_;
   std::map<std::string, NumberedPage> screenNumbers_;

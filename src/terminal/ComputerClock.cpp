@@ -8,9 +8,9 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// In seconds. Ignores smaller jumps back of the computer's date, so that no time occurs twice.
+// In seconds. Backward jumps of the computer's clock up to this are ignored, so that no time occurs twice.
 constexpr double ignoredJump = 60;
-// The start of 2025. The date of the build could be wrong, too.
+// The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;
 
 double read(clockid_t clock) {

@@ -1,4 +1,4 @@
-// Runs the game in real time. While the computer sleeps or the game is stopped, countdowns continue, but
+// Runs the game in real time. While the computer sleeps or the game is suspended, countdowns continue, but
 // nothing moves.
 //
 //   for (Moment last = now();; last = next) {
@@ -17,7 +17,7 @@ struct Moment {
 };
 
 Moment now();
-// Replaces a date before `earliest` with `earliest` plus the time that has passed since then.
+// Corrects a date that is earlier than `earliest` plus the time that has passed since.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

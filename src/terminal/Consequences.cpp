@@ -30,7 +30,7 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// If a button can have several actions, a visible child marks the main one.
+// If a button's action can change, a visible child marks it as the main action.
 bool isMainAction(const View& button) {
   return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
            return child->isVisible() && hasRole(*child, mainActionRole);
@@ -49,8 +49,8 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// Also looks around the button, because one price can apply to several buttons. Prices around a card don't
-// count, because touching the card only opens its page.
+// Also looks around the button, because several buttons can share a price. Ignores prices around a card,
+// because touching the card only opens its page.
 bool hasPrice(const View& button) {
   const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();

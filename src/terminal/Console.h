@@ -12,7 +12,7 @@ namespace club::terminal {
 
 class Console {
  public:
-  explicit Console(std::FILE* out);  // detects the features of the terminal
+  explicit Console(std::FILE* out);  // detects the terminal's features
   ~Console() { clear(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
@@ -20,8 +20,8 @@ class Console {
   Window window() const;  // the size of the page, without the typed line
   void draw(const Lines& page, const std::string& typed, size_t cursor);
   void noteInput() { hasTyped_ = true; }  // call this after each input
-  void clear();                           // shows the shell's screen again
-  void begin();  // shows the game's screen; call this after other programs have used the terminal
+  void clear();                           // returns to the shell's screen
+  void begin();  // switches to the game's screen; call this after other programs have used the terminal
 
  private:
   std::FILE* out_;

@@ -12,14 +12,14 @@ namespace {
 
 constexpr uint32_t asEmoji = 0xFE0F;  // makes the previous character a wide emoji
 
-// `wcwidth` needs a Unicode locale. It is set only for this call, because it also affects numbers.
+// `wcwidth` needs a Unicode locale, which is set only during this call.
 size_t widthOf(uint32_t sign) {
   if (sign >= 0xE000 && sign < 0xF900) return 0;  // marks a style, see `Styles.h`
   static const locale_t withAllSigns = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));
   ::uselocale(before);
-  // Terminals replace an unknown character with a sign that takes one column
+  // Terminals show a placeholder, one column wide, for an unknown character
   return width < 0 ? 1 : static_cast<size_t>(width);
 }
 
@@ -30,7 +30,7 @@ struct Seen {
 bool isPlain(std::string_view text, size_t at) { return at >= text.size() || (text[at] & 0x80) == 0; }
 
 Seen signAt(std::string_view text, size_t at) {
-  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the most frequent case
+  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the most common case
   const std::string_view sign = characterAt(text, at);
   Seen seen{sign.size(), widthOf(codePoint(sign))};
   while (at + seen.bytes < text.size()) {

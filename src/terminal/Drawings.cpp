@@ -81,7 +81,7 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 
 // ---- Formations ----
 
-// Shows the starters by the numbers that select them. The attack is at the top.
+// Draws each starter as the number that selects it. The attack is at the top.
 Lines drawFormation(const std::vector<Choice>& choices) {
   constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
   Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
@@ -104,7 +104,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// A building has a floor for each of its levels, up to 8.
+// A building has a floor for each level, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -148,7 +148,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// Each round is a column. The winner of a tie continues on the line of the tie's lower club.
+// Each round is a column. The winner of a tie appears in the next one, level with the tie's lower club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
@@ -269,7 +269,7 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  // The crest belongs to the first name. A second name belongs to a server
+  // The crest belongs to the first name only
   if (first == around.end() || &**first != &name) return "";
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;

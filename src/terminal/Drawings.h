@@ -1,5 +1,5 @@
 // Draws pictures with characters: the polygon of a footballer's attributes, a formation, the club's grounds,
-// and the rounds of a cup. The page's text contains all facts, so a small window needs no drawing.
+// and the rounds of a cup. The page's text says the same, so small windows can do without drawings.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@
 namespace club::terminal {
 
 void addDrawings(const Node& node, std::vector<Drawing>& drawings);
-// Returns the whole width if there is no room for a drawing
+// Returns the full `width` if there is no room for a drawing
 size_t widthBesideDrawings(const Page& page, size_t width);
 void placeDrawings(const Page& page, Window window, Lines& lines);
 

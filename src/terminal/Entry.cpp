@@ -22,7 +22,7 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Inserts a name after the entry's other names. Removes duplicates, and the short name of a card.
+// Adds a name after the entry's other names. Removes duplicates, and the short form of a card's name.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
   for (size_t i = entry.columns.size(); i-- > 0;) {
     const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
@@ -53,7 +53,7 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// A number alone doesn't name a button.
+// Ignores texts that are only numbers.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -102,7 +102,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // A number beside an item's picture is the item's count.
+  // A number beside an item's picture says how many there are.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
@@ -134,8 +134,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Long rows stay a list if the entry's own text can be their heading. Others become columns, such as the two
-// clubs of a tie.
+// Long rows stay a list if the entry's own text can be their heading. Otherwise, rows become columns, such as
+// the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -174,7 +174,7 @@ Entry entryOf(Node& node, const std::string& key) {
   settleRows(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // Ignores single letters, because a name such as "s1" is only a position
+  // Ignores single letters, because an object's name such as "s1" only gives its position
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
@@ -197,7 +197,7 @@ std::string allTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Leaves out the label if the texts on the button include it.
+// Omits the label if the texts on the button already include it.
 std::string buttonLabel(const View& button) {
   std::string said = allTexts(button);
   const std::string words = labelOf(button);

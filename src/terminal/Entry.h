@@ -1,4 +1,4 @@
-// An entry of a page: a text, a button, or a row of a list with its texts and buttons.
+// An entry on a page: a text, a button, or a row of a list with its texts and buttons.
 #pragma once
 
 #include <map>
@@ -19,7 +19,7 @@ struct Choice {
   std::vector<std::string> row{};  // the other texts of the choice's entry
   bool isTutorialTarget = false;
   bool isRecommended = false;
-  bool onlyContinues = false;  // costs and decides nothing, see `Consequences.h`
+  bool onlyContinues = false;  // neither costs nor decides anything, see `Consequences.h`
   bool costs = false;          // has a price, or can't be undone
   bool isMainAction = false;
   size_t place = 0;  // index among all choices on the page
@@ -32,13 +32,13 @@ struct Entry {
   std::vector<std::string> columns;
   std::vector<Choice> choices;
   size_t names = 0;  // how many of the first columns are names
-  // By column: the length of its label, such as 6 for "points 12"
+  // Length of the label in each column's text, such as 6 for "points 12"
   std::map<std::string, size_t> labels{};
   std::map<std::string, std::string> crestColors{};  // colours of crests, by the club's name
   std::string score{};
   std::vector<Entry> rows{};  // a list that belongs to the entry, such as the matches of a round
   bool needsOwnLine = false;  // can't be a column of the surrounding entry
-  std::string shirt{};        // selects the entry in a match: a footballer's number, or letters
+  std::string shirt{};        // selects the entry in a match: a shirt number, letters or "Enter"
   bool isMainDetail = false;  // the price or the reward of the page's main button
   std::string ownClubName{};  // the player's club, if a column contains its name
   bool operator==(const Entry&) const = default;
@@ -49,10 +49,10 @@ std::string textOf(const Choice& choice);  // includes the texts of the choice's
 Entry entryOf(Node& node, const std::string& key);
 std::string allTexts(const Node& node);
 std::string buttonLabel(const View& button);
-std::string numberOnButton(const View& button);  // "" if the button shows more than a number
+std::string numberOnButton(const View& button);  // "" if the button shows anything but a number
 // Such as "Signed In" or "Opens in 2:00"
 std::vector<std::string> disabledButtonTexts(const View& button);
-// Adds the text to the last column if it continues it, such as "/50" after "level 45".
+// Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
 // Creates a unique key for each child, even if several have the same name.

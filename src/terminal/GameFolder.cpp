@@ -26,7 +26,7 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Throws if the folder isn't empty and contains no saved game. A copied club is enough.
+// Throws if the folder holds other files but no saved game. A copied club counts.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
@@ -43,7 +43,7 @@ bool isOwnLog(const std::string& log) {
   std::string line;
   std::getline(std::ifstream(log), line);
   return line == logHeader ||
-         line.starts_with("[INFO] no module distribute/");  // first line of the logs of earlier versions
+         line.starts_with("[INFO] no module distribute/");  // how the logs of earlier versions begin
 }
 
 std::string folderIn(const char* variable) {

@@ -23,7 +23,7 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The first line of a log. The next start may replace a log that begins with it.
+// The first line of every log. The next game may overwrite files that begin with it.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
 // Each starting level has its own folder.

@@ -18,11 +18,11 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;   // number of typed lines that can wait
-constexpr int pasteIsOver = 10;    // frames without input after which a paste has ended
-constexpr int mostReads = 10'000;  // per frame, so that endless input can't stop the game
+constexpr size_t mostLines = 10;   // typed lines that can wait in the queue
+constexpr int pasteIsOver = 10;    // a paste ends after this many frames without input
+constexpr int mostReads = 10'000;  // per frame, so that endless input can't freeze the game
 
-// A signal can come at any time, so the handler only sets a flag.
+// A signal can arrive at any time, so the handler only sets a flag.
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
 volatile std::sig_atomic_t hasCome[NSIG] = {};
 
@@ -30,7 +30,7 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // The second signal ends the program immediately, because a closed terminal may block it.
+      // A second signal ends the program at once, in case the closed terminal blocks it.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
@@ -121,7 +121,7 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// Stops the process like Ctrl-Z, so that the player can continue it from the shell.
+// Suspends the process, as Ctrl-Z does, so that the player can continue it from the shell.
 void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
@@ -133,14 +133,14 @@ void Keyboard::pause() {
 void Keyboard::read() {
   ++framesSinceInput_;
   for (int reads = 0; reads < mostReads && waits(inputDescriptor_); ++reads) {
-    char typed[4096];  // the greatest length of a line in a terminal
+    char typed[4096];  // the longest line that a terminal passes on
     const ssize_t length = ::read(inputDescriptor_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasInputEnded_ = true);
     framesSinceInput_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // Esc clears the typed line, and goes back only if there is none
+    escapeSequence_.clear();  // Esc clears the typed line, or goes back if there is none
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDroppingPaste_ && framesSinceInput_ >= pasteIsOver) {

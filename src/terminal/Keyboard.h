@@ -1,5 +1,5 @@
 // Reads lines, keys and the mouse without waiting, one event per frame. Accepts only the first lines of a
-// paste, because they may not be meant as commands.
+// paste, because the text may not be meant as commands.
 //
 //   Keyboard keyboard(STDIN_FILENO);
 //   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame
@@ -37,7 +37,7 @@ class Keyboard {
     Drag,
     Release,         // can be at a different position from `Press`
     Leave,           // Ctrl-C or Ctrl-D
-    End,             // the terminal was closed, or the computer shuts down
+    End,             // the terminal was closed, or the computer is shutting down
     Pause,           // Ctrl-Z
     Back,            // the player has returned to the game after Ctrl-Z
     PasteTruncated,  // the rest of a paste was dropped
@@ -52,7 +52,7 @@ class Keyboard {
   };
   KeyEvent next();
   const std::string& partialLine() const { return partialLine_; }
-  void pause();  // stops the game until the player returns
+  void pause();  // suspends the game until the player returns
 
  private:
   int inputDescriptor_;

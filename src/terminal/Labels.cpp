@@ -15,7 +15,7 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` isn't "home name", because labels that end with "name" move to the start of their row.
+// `homeName` isn't labelled "home name", because labels ending in "name" move to the start of their row.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
@@ -49,13 +49,13 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// Labels leave out these words, because they only describe the kind of object.
+// Labels omit these words, which only describe the kind of object.
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// Words in the names of objects, and what the game calls them
+// Words in object names, and what the player reads instead
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -85,7 +85,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// An object whose name consists only of these words has no label.
+// An object has no label if its name comes down to one of these.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 // Applies inside the object `within`, or everywhere if `within` is ""
@@ -108,7 +108,7 @@ const Index& indexOf() {
   return all;
 }
 
-// A label for the nearest surrounding object has priority. `value3` can also use the label of `value`.
+// Prefers the label for the nearest surrounding object. `value3` can also use the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();

@@ -1,5 +1,5 @@
-// Names objects without a text, such as buttons with a picture. Screens define labels (`host/Labels.h`), and
-// Labels.cpp has those that several screens share.
+// Names objects that have no text, such as buttons with a picture. Screens define their own labels
+// (`host/Labels.h`), and Labels.cpp defines those that several screens share.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 
 namespace club::terminal {
 
-std::string labelOf(const Node& node);  // "" if the object's name has no meaning for a player
+std::string labelOf(const Node& node);  // "" if the object's name would mean nothing to a player
 bool hasLabel(const Node& node);
 bool hasIconLabel(const Node& node);  // true even if this label is ""
 std::string nearestLabelOf(const Node& node);

@@ -53,7 +53,7 @@ std::string looseText(const Entry& entry) {
   return join(parts, gap);
 }
 
-// "tempo, from patient to fast" becomes "tempo", and a line with a knob between "patient" and "fast".
+// "tempo, from patient to fast" becomes "tempo" and a slider between "patient" and "fast".
 std::vector<std::string> knobOf(const Slider& slider, const std::string& words, size_t place) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -86,7 +86,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   return true;
 }
 
-// Puts the heading into the line with the captions if there is room.
+// Puts the heading on the same line as the captions if there is room.
 bool joinsCaptions(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
@@ -172,7 +172,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// Returns true if the part contains the player's next step, such as "continue". These parts come first.
+// Returns true if the part contains the player's next step, such as "continue". Such parts come first.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
     return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
@@ -181,7 +181,7 @@ bool isWaitedFor(const Part& part) {
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
-// A group is a part, followed by the parts that it contains.
+// A group is a part and all the parts inside it.
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
@@ -238,7 +238,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// If a sheet has hardly any room left, a shorter part fills it, or the next part begins on the next sheet.
+// If a sheet has little room left, a shorter part fills it, or the next part starts a new sheet.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);
@@ -331,7 +331,7 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
 
-// Separates the parts by empty lines if there is room.
+// Puts empty lines between the parts if there is room.
 Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
   Lines together = allLines(parts, width), all;
   if (together.size() + parts.size() > room) return together;
@@ -352,7 +352,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    // With a movable cursor, the prompt already shows the key for the next sheet
+    // If the cursor can move, the prompt already shows the key for the next sheet
     const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
@@ -382,7 +382,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
-// With only two widths, consecutive dialogs usually look alike
+// Only two widths, so that consecutive dialogs usually look alike
 constexpr size_t boxes[] = {42, 66};
 
 // Moves "continue" to the end, beside the button that closes the dialog.

@@ -1,5 +1,5 @@
-// Turns a page into lines. Tabs stay below the title, and bars at the bottom. If the rest is longer than the
-// window, the page has several sheets.
+// Turns a page into lines. Tabs stay below the title, and bars at the bottom. If the rest doesn't fit into
+// the window, it is split into several sheets.
 #pragma once
 
 #include <string>
@@ -20,9 +20,9 @@ struct Sheet {
   Lines bars;  // lines at the bottom of the window
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // the sheet after the last one is the first one
+Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last sheet comes the first again
 bool isBoxed(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
-// Returns the number of a sheet that contains the choice, if possible `currentSheet`.
+// Returns the number of a sheet that contains the choice, preferably `currentSheet`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 
 std::string printed(Page page);  // the whole page as text, for logs and tests

@@ -11,7 +11,7 @@ inline constexpr const char* gap = "  ";
 
 std::string padded(const std::string& text, size_t width);
 void append(Lines& lines, Lines more);
-// Puts several short texts on a line, and keeps the line breaks within a text
+// Fits as many items on each line as possible, and keeps the line breaks within an item
 Lines wrappedItems(const Lines& items, size_t width);
 Lines wrapped(const std::string& text, size_t width);  // breaks the text at spaces
 bool fit(const Lines& lines, size_t width);

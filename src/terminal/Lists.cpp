@@ -26,7 +26,7 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 std::shared_ptr<Node> showAllRows(const Node& root) {
   std::shared_ptr<Node> scrolledTo;
-  const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, as unfolding adds rows
+  const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, because unfolding adds rows
   for (const auto& child : children) {
     if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);

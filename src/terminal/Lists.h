@@ -1,4 +1,4 @@
-// On a phone, a list shows the rows for which there is room. In a terminal, most lists show all rows.
+// On a phone, a list shows only the rows that fit. In a terminal, most lists show all rows.
 #pragma once
 
 #include <memory>
@@ -7,8 +7,8 @@
 
 namespace club::terminal {
 
-// Returns the row to which the screen had scrolled, such as the last message of a chat, or null. Doesn't
-// change lists that show single pages.
+// Returns the row that the screen had scrolled to, such as the last message of a chat, or null. Skips lists
+// that show one page at a time.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);

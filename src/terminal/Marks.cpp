@@ -11,7 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// A mark's name ends with its kind, and begins with the name of its button: "emailRedPoint" marks "btnEmail".
+// A mark's name starts with its button's name and ends with its kind: "emailRedPoint" marks "btnEmail".
 struct Kind {
   std::string_view name, sign;
 };
@@ -33,7 +33,7 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// How a mark was matched with a button, from the least to the most reliable way
+// How a mark was matched with a button, the least reliable way first
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {
@@ -42,7 +42,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    // A mark inside a list belongs to a row
+    // A mark inside a list belongs to one of its rows
     if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;

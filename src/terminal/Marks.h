@@ -1,4 +1,4 @@
-// Finds the buttons to which marks belong: red dots, arrows for beginners, and the tutorial's hand.
+// Finds each mark's button. Marks are red dots, arrows for beginners, and the tutorial's hand.
 #pragma once
 
 #include "terminal/Page.h"

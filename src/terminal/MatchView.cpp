@@ -33,7 +33,7 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-// Footballers are selected by their shirt numbers. Footballers with the same name get letters instead.
+// Footballers are selected by shirt number, or by letter if two have the same name.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {

@@ -12,7 +12,7 @@ namespace club::terminal {
 
 class MessageLine {
  public:
-  std::string warning;  // shown on every page until it is ""
+  std::string warning;  // shown on every page unless it is empty
 
   // Shows a message until the player types again. A message about a page disappears with the page.
   void say(std::string words, bool isAboutPage = false) {

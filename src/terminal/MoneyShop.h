@@ -1,4 +1,4 @@
-// Replaces the device's shop for real money. The game server gets a test payment instead.
+// Replaces the device's real-money shop. The game server gets a test payment instead.
 //
 //   options.outside = handlePurchase;
 #pragma once

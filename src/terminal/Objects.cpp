@@ -32,7 +32,7 @@ bool isOneOfSeveral(const Node& node) {
          !labelOf(node).empty();
 }
 
-// The current tab accepts no touch, but the page must show it.
+// The current tab ignores touches, but the page must show it.
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
@@ -58,7 +58,7 @@ bool containsButtons(const Node& view) {
          countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
 }
 
-// A numbered object without texts may only group other rows.
+// A numbered object without texts may just be a group of rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);

@@ -1,4 +1,4 @@
-// Tells what an object means to a player, such as a button, a row or a marker.
+// Tells what an object is to a player, such as a button, a row or a marker.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ namespace club::terminal {
 View* touchableView(Node& node);  // null if a touch does nothing
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);            // also true for one of several objects such as "state1"
-bool belongsToCard(const Node& button);  // true if the button contains its card
+bool isRow(const Node& node);            // true for numbered objects, such as "3" or "state1"
+bool belongsToCard(const Node& button);  // true if the button contains a footballer's card
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isMarker(const Node& node);
 bool isLineUpSlot(const Node& node);

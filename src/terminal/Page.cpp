@@ -34,13 +34,13 @@ namespace {
 // Roles of buttons that leave the page, the most direct first
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
-// 0 is the most direct way. In a confirmation, the text "cancel" tells which button cancels.
+// 0 is the most direct exit. In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// An empty list with a label shows "none". Other lists have their own text, or may be filled later.
+// An empty list shows "none" if it has a label. Other lists have a text of their own, or may be filled later.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
@@ -71,7 +71,7 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps the most direct way out and all back buttons. The others become normal choices, because they may do
+  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may do
   // more, such as refuse a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
@@ -109,7 +109,7 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // Adds the row's name to its markers. Every row becomes a choice to which the player can move a marker.
+  // Adds each row's name to its markers, and makes every row a choice, so that markers can be moved there.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -126,7 +126,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // in a new player's first match, only another choice is allowed now
+      return;  // a new player's first match allows only another choice now
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -190,7 +190,7 @@ class Reader {
     if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
   }
 
-  // If the row contains a list, it becomes the heading of that list.
+  // A row that contains a list becomes the heading of that list.
   static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
     if (row.rows.empty()) return addEntry(std::move(row), part.rows);
     Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
@@ -216,7 +216,7 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // A number beside an item is the item's count.
+  // A number beside an item says how many there are.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -252,7 +252,7 @@ class Reader {
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // A dialogue and the page below it may both have "continue".
+  // A dialogue and the page below it may both have a "continue" button.
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;

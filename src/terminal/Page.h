@@ -3,7 +3,7 @@
 //
 //   - An object with several parts becomes a section of the page with its own heading.
 //   - An object with a number as its name is a row of a list.
-//   - Bars, tabs and the way back have fixed positions.
+//   - Bars, tabs and the back button have fixed positions.
 #pragma once
 
 #include <memory>
@@ -19,14 +19,14 @@ struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
   size_t depth = 0;       // number of surrounding parts
-  bool isSpeech = false;  // the heading is the name of a speaker
+  bool isSpeech = false;  // the heading is the speaker's name
   bool isMainActionSubject = false;
   // Long lists come last, so that the player doesn't miss other parts
   bool isLongList = false;
   bool operator==(const Part&) const = default;
 };
 
-using Drawing = std::vector<Lines>;  // versions of different sizes, the largest first
+using Drawing = std::vector<Lines>;  // the same drawing in different sizes, largest first
 
 struct Page {
   std::string title;

@@ -31,7 +31,7 @@ std::string withoutState(const std::string& name) {
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
 
-// Leaves out numbers, because they can change: "pass Ann Lee", but not "45%"
+// Leaves out numbers, because they can change: "pass Ann Lee" instead of "pass Ann Lee 45%"
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
   std::erase_if(words, isNumeric);
@@ -58,8 +58,8 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
   return found;
 }
 
-// Returns true if the typed words are beginnings of words in the row, in the same order, such as "pass lee".
-// The number can come first or last: "5 buy", "pass 11".
+// Returns true if each typed word begins a word of the row, in the same order: "pass lee" matches "pass Ann
+// Lee". The number can come first or last: "5 buy", "pass 11".
 bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -72,8 +72,8 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// Returns how well the words name the choice; 0 means not at all. A full name has priority. Otherwise,
-// "league" would also mean the Talmira League.
+// Returns how well the words match the choice, from 0 to 5. A full name has priority, so that "league"
+// doesn't also mean the Talmira League.
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = lowerCase(words);
   const std::vector<std::string> names = namesOf(choice), parts = wordsOf(words);
@@ -102,7 +102,7 @@ bool isWithin(const Choice& button, const Choice& row) {
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// Uses as many texts of each row as necessary to make the names differ.
+// Uses as many texts of each row as it takes to tell the names apart.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -153,7 +153,7 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
-// If a row has several buttons, their numbers end with a letter.
+// If a row has several buttons, each has the row's number and a letter.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -170,7 +170,7 @@ bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
-// In a match, letters select choices.
+// In a match, a single letter selects a choice, so it is never a name.
 bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
   const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
   return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
@@ -180,8 +180,8 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
 
-// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because its
-// choice may have just disappeared.
+// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because the
+// choice with that number may have just disappeared.
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));

@@ -14,7 +14,7 @@
 namespace club::terminal {
 
 struct ParsedLine {
-  const Choice* choice = nullptr;  // if null, `problem` tells the player the reason
+  const Choice* choice = nullptr;  // if null, `problem` tells the player why
   std::string rest, problem;       // `rest` is the text after the name; the caller must check it
   bool isAmbiguous = false;
 };

@@ -11,12 +11,12 @@ namespace club::terminal {
 
 // These functions return "" for pictures that they can't describe.
 //
-// A part of a card: its quality, such as "S+", its rebirths or its sticker
+// For a part of a card: the quality, such as "S+", the rebirths or the sticker
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// Other pictures, such as a skill, the weather, or a crest: "red and white"
+// For other pictures, such as a skill, the weather or a crest ("red and white")
 std::string describePicture(const Image& picture);
-std::string presetCrestId(const Image& picture);    // "" if a player has designed the crest
+std::string presetCrestId(const Image& picture);    // "" if a player designed the crest
 std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"
 
 }  // namespace club::terminal

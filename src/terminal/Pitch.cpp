@@ -22,7 +22,7 @@ namespace {
 
 // In columns. `besideWidth` is for the text beside the pitch
 constexpr size_t border = 2, besideWidth = 28;
-constexpr size_t columnsPerRow = 3;  // characters are taller than they are wide
+constexpr size_t columnsPerRow = 3;  // because characters are taller than they are wide
 
 using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
@@ -33,7 +33,7 @@ std::string onGrass(const std::string& text, const Color& grass, const Color& in
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// The grass and the lines of the pitch, seen from the same side as by the main cameras
+// The grass and the lines of the pitch, seen from the main cameras' side
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -55,7 +55,7 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Moves the text aside if another one is too close, so that two numbers don't look like one.
+  // Moves the text sideways if another is too close, so that two numbers don't look like one.
   void write(Vec3 at, const std::string& text, const Paint& paint) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;

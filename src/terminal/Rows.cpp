@@ -51,7 +51,7 @@ struct Cell {
   std::string caption, text;
 };
 
-// "points 12" is 12 in the column "points".
+// Reads "points 12" as 12 in the column "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.", ranked = "No. ";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
@@ -97,7 +97,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// A single button without other texts gives the row its text. Other buttons come after the texts.
+// If a row has only a button, the button's label becomes its text. Other buttons come after the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -113,7 +113,7 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// A new column comes after the previous column of this row. The rank always comes first.
+// A new column goes after this row's previous column. The rank always goes first.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
@@ -128,7 +128,7 @@ void addCell(const std::string& column, const std::string& text, Row& row,
 
 // With `hasHead`, captions are above the columns. Otherwise, each row contains its full texts.
 Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
-  constexpr size_t several = 3;  // minimum number of rows with the same caption
+  constexpr size_t several = 3;  // a caption needs at least this many rows
   std::map<std::string, size_t> captions;
   for (const Entry& row : rows)
     for (const std::string& text : row.columns)
@@ -157,7 +157,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   return table;
 }
 
-// The quality of a card, from D to SSS+
+// True for a card's quality, from D to SSS+
 bool isQuality(const std::string& text) {
   const size_t letters = std::min(text.find('+'), text.size());
   return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
@@ -289,7 +289,7 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 
 }  // namespace
 
-// Starts with a sign for the state. Notes in brackets are grey.
+// Shows notes in brackets in grey.
 std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());

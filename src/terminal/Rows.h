@@ -1,4 +1,4 @@
-// Turns a list into lines. A character before each row shows its state.
+// Turns a list into lines. A character in front of each row shows its state.
 #pragma once
 
 #include "terminal/Entry.h"
@@ -10,7 +10,7 @@ namespace club::terminal {
 std::string marked(std::string words, Style look);  // starts with a character for the state
 std::string choiceWithNumber(const Choice& choice, const std::string& words);
 std::string shown(const Choice& choice);  // such as "[5a] buy"
-// Groups of lines that stay together
+// Returns groups of lines that stay together
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

@@ -21,7 +21,7 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
   return join(words, " ");
 }
 
-// Leaves out the numbers in the choice's name, because they can change.
+// Ignores numbers in the choice's name, because they can change.
 std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
 }
@@ -67,7 +67,7 @@ void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
     std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
     matchMenu_.push_back(choice);
   }
-  // Removes buttons that are hidden themselves, but not if only the whole menu is hidden.
+  // Removes buttons that were hidden individually, but keeps them if the whole menu is hidden.
   std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
 }
 

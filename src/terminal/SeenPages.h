@@ -1,5 +1,5 @@
 // Remembers what the player has seen, and for how long. A typed line isn't accepted if it would have meant
-// something else shortly before. If a choice costs something, the page must also have shown it for a second.
+// something else a moment earlier. A choice that costs something must also have been visible for a second.
 #pragma once
 
 #include <deque>
@@ -28,7 +28,7 @@ class SeenPages {
   bool hasReturned() const { return hasReturned_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
-  // A match hides its menu while the player has to decide. Finds a choice in the last visible menu.
+  // A match hides its menu while the player has to decide. Finds a choice in the menu as it was last visible.
   const Choice* findInMatchMenu(const std::string& line) const;
 
  private:
@@ -46,7 +46,7 @@ class SeenPages {
   bool hasReturned_ = false;
   std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
-  // Recent pages: the time when each was drawn, and its choices
+  // When each recent page was drawn, and its choices
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
   std::vector<Choice> matchMenu_;

@@ -38,7 +38,7 @@ constexpr StyleCodes styleCodes[] = {
     {"35", ""},               // Purple
 };
 
-// Returns the most similar of a terminal's 216 mixed colours
+// Returns the closest colour in a terminal's palette of 216
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -52,7 +52,7 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  // `format` is too slow here: it would take a third of the time for drawing a match
+  // `format` is too slow here: it would use a third of the time it takes to draw a match
   if (sign >= inks && sign < places)
     return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)

@@ -1,5 +1,5 @@
-// Marks the style and the choice of each text on a page. The marks have no width, so the layout can ignore
-// them. `paint` turns them into codes for the terminal, and finds the areas to click.
+// Marks the style of each text on a page, and the choice that a click on it selects. The marks have no width,
+// so the layout can ignore them. `paint` turns them into terminal codes, and finds the clickable areas.
 #pragma once
 
 #include <optional>
@@ -41,7 +41,7 @@ std::string keyLabel(const std::string& number,
                      const std::string& text = "");  // "7" or "[7]"
 std::string withoutStyles(const std::string& text);
 
-inline constexpr size_t frame = 4;  // columns that the left and right edges need together
+inline constexpr size_t frame = 4;  // total width of the left and right edges, in columns
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {
@@ -56,7 +56,7 @@ struct PaintedLines {
   Lines lines;
   std::vector<ClickArea> clickAreas;
 };
-// Enter activates `selected`, and the player is moving `held`.
+// `selected` is the choice that Enter activates, and `held` the one that the player is moving.
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

@@ -47,11 +47,11 @@ constexpr const char* selectSomething = "Select something, or type its number or
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// Changes by the game appear with this delay in seconds, because reading a page is slow. The player's input
-// changes the page immediately.
+// In seconds. Changes made by the game appear with this delay, because reading a page is slow. The player's
+// input changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
-constexpr double settlingTime = 2;         // in seconds; after a change, the page is read again for this long
+constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
 
 // Enter and "b" could leave a new page before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
@@ -67,7 +67,7 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// A page about a single subject begins with it, not with the row to which a list has scrolled.
+// A page about a single subject starts with it, not with the row that a list has scrolled to.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
@@ -84,7 +84,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // ---- The page ----
 
-// During a request the screen is empty, so the last page remains.
+// During a request the screen is empty, so the last page stays visible.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
     rowToShow_ = row;
@@ -298,7 +298,7 @@ void Terminal::select(const Choice* choice) {
   isCostlyChoiceSelected_ = choice && choice->costs;
 }
 
-// Ignores a choice that was free when the player selected it, and now costs something.
+// Ignores a choice that was free when the player selected it but now costs something.
 const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedChoiceKey_);
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
@@ -330,7 +330,7 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// Returns the choice for Enter if the player has selected nothing. It never has a price.
+// Returns the choice that Enter activates if the player has selected nothing. It never has a price.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
@@ -343,7 +343,7 @@ const Choice* Terminal::proposedChoice() const {
   };
   if (const Choice* const next = findFree(leadsOn)) return next;
   if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
-    return nullptr;  // the tutorial points at a choice with a cost
+    return nullptr;  // the tutorial points at a choice that costs something
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
@@ -351,8 +351,8 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text that the player has just typed. Returns null for a moment after the
-// text, in case the player presses Enter twice.
+// Finds the button that sends the text just typed. Returns null for a moment after the text, in case the
+// player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const Choice* next = nullptr;
@@ -517,7 +517,7 @@ void Terminal::executePendingLine() {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // On an empty screen, Enter and "b" don't wait for the next page. "b" goes back immediately.
+  // If the screen stays empty, Enter has no effect, and "b" goes back immediately.
   if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!requestedMenuItem_ || !clickGate().open()) return;
@@ -586,7 +586,7 @@ void Terminal::touch(const std::string& line) {
 }
 
 // Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
-// the match, the computer makes the current decision.
+// the match, lets the computer make the current decision.
 void Terminal::requestMenuItem(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
@@ -612,17 +612,17 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
 
-// While the tutorial points at a choice, the next sheet would hide this choice.
+// While the tutorial points at a choice, the next sheet would hide it.
 bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Called for Enter
+// Called when the player presses Enter
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // The player may have pressed Enter to finish reading the last page.
+    // The player may have meant this Enter for the previous page.
     if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;

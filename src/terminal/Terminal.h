@@ -5,7 +5,8 @@
 //   tact         activates "tactics"
 //   3 Ann        writes into a field, or moves a slider
 //   4 > 12       moves a card to another card's slot; "4 >" removes the card from its slot
-//   n, b, q      shows the next sheet, goes back, ends the game; so do "quit" and "exit"
+//   n, b         shows the next sheet, goes back
+//   q            ends the game, like "quit" and "exit"
 //
 // For developers: `open PATH`, `tap NAME`, `tree`, and `server URL`, which continues on another server.
 #pragma once
@@ -37,7 +38,7 @@ class Terminal {
   void readPage();
   std::string page(Window window) const;  // the whole window as text, without styles
   std::string keyHints() const;
-  void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until the warning is ""
+  void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until `warn("")` is called
   void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
   void execute(const std::string& line);      // call this when the player presses Enter
   void press(const Keyboard::KeyEvent& key);  // call this for all other keys, and for the mouse
@@ -76,7 +77,7 @@ class Terminal {
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
   std::string lastTouchedChoiceKey_;
-  std::shared_ptr<const View> lastField_;  // the field into which the player has just typed
+  std::shared_ptr<const View> lastField_;  // the field that the player has just typed into
   std::optional<Choice> requestedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 

@@ -77,7 +77,7 @@ std::string withoutDashes(const std::string& text) {
   return text;
 }
 
-// If the object's name ends with "list", each line is an item, and commas separate the items.
+// If the object's name ends with "list", each line is an item, and the items are joined with commas.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !lowerCase(node.name).ends_with("list"))
@@ -89,7 +89,7 @@ std::string written(const Node& node) {
 
 // ---- Names ----
 
-// Returns true for a short name if the full name is beside it on a card.
+// Returns true for a short name if the full name is beside it, for example on a card.
 bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
@@ -106,7 +106,7 @@ std::string nameOf(const ItemBox& good) {
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
 
-// The position in the line-up may not be the footballer's best position
+// Returns the position in the line-up, which may not be the footballer's best
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
@@ -134,7 +134,7 @@ std::string upgradesOf(const Node& stars) {
 
 // ---- Figures ----
 
-// The number is the text around the currency's picture, or the nearest number beside it.
+// Returns the text that contains the currency's picture, or the nearest number beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
   if (isNumeric(written(*currency.parent()))) return currency.parent();
@@ -172,7 +172,7 @@ std::string withoutTimes(const std::string& figure) {
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Some prices have the sign € instead of a picture.
+// Some prices have a € sign instead of a picture.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
@@ -233,7 +233,7 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// The player hasn't earned grey stars yet.
+// Grey stars haven't been earned yet.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

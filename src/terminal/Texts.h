@@ -8,7 +8,7 @@
 
 namespace club::terminal {
 
-// Without the texts of the object's children. A caption comes before its number
+// Leaves out the texts of the object's children. A caption comes before its number
 std::vector<std::string> textsOf(const Node& node);
 std::string longTextOf(const Node& node);  // a long text with its line breaks, or ""
 

@@ -13,7 +13,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* nothing = "\"\"";  // the player types this text to empty a field
+constexpr const char* nothing = "\"\"";  // the player types this to empty a field
 constexpr double aside = 60;             // in pixels; a card is lifted only if the finger moves sideways
 
 }  // namespace

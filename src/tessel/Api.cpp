@@ -89,7 +89,7 @@ void readReply(Reply& reply, const HttpReply& response, const std::string& token
   read(reply, text);
 }
 
-// By the next frame, the next dialog is open, so the player can't touch the screen in between.
+// Waits a frame, in case another dialog opens, so that the player can't touch the screen in between.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -102,7 +102,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // After sending, because creating the request can throw
+  // Shown after sending, because creating the request can throw
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

@@ -1,5 +1,5 @@
-// Named sound players that keep playing when the screen changes. The volume of the clip is multiplied by the
-// player's and the global volume.
+// Named sound players that keep playing when the screen changes. The volume of a clip is multiplied by its
+// player's volume and the global one.
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ class AudioPlayer : public AudioSource {
   // `ended` is false if another clip has replaced this one.
   using DoneCallback = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
-  // For tasks: `co_await` waits for the end of the clip.
+  // For tasks: `co_await` waits until the clip ends.
   Deferred<bool> played(const std::string& path, double loudness = 1);
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }

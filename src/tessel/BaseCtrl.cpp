@@ -46,7 +46,7 @@ void BaseCtrl::beginShowing() {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
-  // Not too late, because no reply can arrive before the next frame
+  // This isn't too late, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsWithoutReply = true;
 }
 
@@ -55,7 +55,7 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// After a failed request, a new screen closes and a new page stays hidden. A screen that was shown before
+// After a failed request, a new screen closes and a new page stays hidden. A screen that was already open
 // keeps its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;

@@ -1,4 +1,4 @@
-// The base class of the controllers of screens and dialogs. A screen is one file with its view, its
+// The base class for the controllers of screens and dialogs. A screen is one file with its view, its
 // controller, and the line that registers both:
 //
 //   struct CourtView : View {
@@ -33,8 +33,8 @@ class BaseCtrl : public Owner {
   bool opensWithoutReply = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
-  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. After
-  // requests elsewhere, check `success`.
+  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. For
+  // requests made elsewhere, check `success`.
   virtual Task<> aheadRequest();
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
@@ -45,9 +45,9 @@ class BaseCtrl : public Owner {
   // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
   // Override this for other daily limits, but don't interrupt the player.
   virtual void onNewDay();
-  // For the back key and the back button. Returns true to prevent their normal effect.
+  // Called for the back key and the back button. Return true to prevent their normal effect.
   virtual bool onBack() { return false; }
-  virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
+  virtual void onLoadComplete() {}  // runs once the view exists, without waiting for the functions above
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`
@@ -59,7 +59,7 @@ class BaseCtrl : public Owner {
   // Used by the scene stack, or by the screen that contains this page
   std::string path;                  // module path of this controller
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Calls the functions above in their order
+  // Calls the functions above in order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }

@@ -1,4 +1,4 @@
-// Steps of the start-up and the login that analytics counts.
+// Steps of the start-up and the login, as counted by analytics.
 //
 //   reach(checkpoint::UpdateOffered);
 #pragma once

@@ -102,7 +102,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
-// Draws the top dialog with a shadow, and the dialogs above it, in front of the blur.
+// The topmost dialog with a shadow, and all dialogs above it, are drawn in front of the blur.
 void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

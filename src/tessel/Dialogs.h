@@ -14,7 +14,7 @@ struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
   bool touchClose = true;       // a touch outside the content closes the dialog
   bool withShadow = true;       // dims or blurs everything below
-  bool unblockRaycast = false;  // lets touches pass to the objects below
+  bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
   // Drawing order; 0 means above all dialogs without a fixed order
   int overlaySortingOrder = 0;
@@ -39,7 +39,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);
 
-  // Ignores dialogs with a fixed order.
+  // The highest order of the open dialogs, except those with a fixed order
   int getCurrentDialogOrder() const;
 
   bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead

@@ -1,4 +1,4 @@
-// Warnings for a player who is about to end the game. Each function returns what the player would lose, or
+// Warnings for a player who is about to quit the game. Each function returns what the player would lose, or
 // "":
 //
 //   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});

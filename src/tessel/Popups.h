@@ -1,4 +1,4 @@
-// Boxes and toasts that any screen may show. All texts can also be keys.
+// Boxes and toasts that any screen may show. Each text can also be the key of a translated text.
 //
 //   showToast("can_buy_is_full");
 //   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: true if the player confirmed
@@ -44,7 +44,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// Some editions ask the player to confirm an expense a second time. The others return true immediately.
+// Some editions ask the player to confirm an expense a second time. In all others, returns true immediately.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

@@ -91,7 +91,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
 // Questions wait until all actions have ended. Otherwise, their replies could be outdated.
 struct Actions {
   int begun = 0;
-  // Each running action has a copy
+  // Each running action holds a copy of this pointer
   std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
@@ -99,7 +99,7 @@ struct Actions {
 
 // Replies may arrive in a different order than their requests.
 struct Answered {
-  std::map<std::string, int> last;  // by path: number of the latest question that was answered
+  std::map<std::string, int> last;  // number of the latest question that was answered, by path
 
   bool isOvertaken(const Request& question, int seq) {
     // Questions with arguments may be about different objects.
@@ -144,7 +144,7 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// A separate task, so that it continues even if the screen has closed
+// A separate task, so that it continues even if the screen closes
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -222,7 +222,7 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Otherwise, two servers that refer to each other would make the client restart forever.
+// Limits moves, because two servers that refer to each other would make the client restart forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;  // in seconds since the last move

@@ -3,7 +3,7 @@
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// The screen is blocked while the request runs, and the player sees the reason of a failure. The store and
+// The screen is blocked while the request runs, and the player sees the reason for a failure. The store and
 // the red dots are updated before the reply is returned. Two other kinds of requests run in the background:
 //
 //   co_await req::mail().asQuestion();           // only reads
@@ -30,10 +30,10 @@ struct Reply {
   bool success = false;
   Value val;        // the requested data, or details of a failure
   Value failed;     // "network", "timedout", the server's error code, or true for an invalid reply
-  std::string msg;  // the reason of a failure, for the player
+  std::string msg;  // the reason for a failure, shown to the player
   Value event;
   std::string path;
-  Value body;   // what the client has sent
+  Value body;   // what the client sent
   int seq = 0;  // the same for all repetitions of a request
 };
 
@@ -43,7 +43,7 @@ enum class RequestKind {
   Message,   // changes something in the background
 };
 
-// An `Endpoint` sets these options for all its requests, and a caller for a single one.
+// An `Endpoint` sets these options for all its requests, and a caller can set them for a single one.
 template <class Derived>
 struct RequestMode {
   RequestKind kind = RequestKind::Action;
@@ -100,7 +100,7 @@ struct RequestField {
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 
-// Leaves out absent values. Logs an error if a required value is absent.
+// Omits absent values. Logs an error if a required value is absent.
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
 // A kind of request: its path, and the names of its values in the order in which callers pass them:

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // freed objects can release others in the next round
+constexpr int rounds = 3;  // freeing an object can release others in the next round
 
 }  // namespace
 
@@ -52,7 +52,8 @@ void Resources::saveCurObjects() const { stage().keepCurrentObjects(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // ---- Memory ----
-// Objects are freed with their last reference, so this function only waits as long as the engine would.
+//
+// Objects are freed with their last reference, so `collectGarbageDeep` only waits as long as an engine would.
 
 void Resources::collectGarbageDeep(std::function<void()> done) const {
   launch([done = std::move(done)]() -> Task<> {

@@ -41,7 +41,7 @@ class Resources {
 
   void collectGarbageDeep(std::function<void()> done = {}) const;
 
-  // An addition to the user agent for web pages, or ""
+  // A suffix for the user agent of web pages, or ""
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

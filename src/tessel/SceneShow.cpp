@@ -186,7 +186,7 @@ Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loadi
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
-  if (current_ != scene) {  // another screen has been opened in the meantime
+  if (current_ != scene) {  // another screen has opened in the meantime
     if (view) view->destroy();
     if (!current_) clickGate().passed();
     loading.give(nullptr);

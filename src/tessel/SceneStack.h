@@ -36,7 +36,7 @@ struct SceneInfo : Owner {
   std::string path;
   std::shared_ptr<BaseCtrl> ctrl;  // can be null while the screen is loading
   std::shared_ptr<Node> view;
-  std::vector<DialogInfo> dialogs;  // with a controller, oldest first
+  std::vector<DialogInfo> dialogs;  // only those with a controller, oldest first
 };
 
 struct CtrlStackEntry {  // a screen that the player can go back to
@@ -50,12 +50,12 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     ParkedScreen parked;
     int order = 0;
-    // If the dialog was destroyed, it isn't recreated, because its task has ended.
+    // A dialog with a waiting task isn't recreated once destroyed, because the task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
 
-  // Without a `frame`, returns the parked screen. Returns null if the dialog is closing.
+  // Returns the dialog with this frame, or null if it's closing. Without a frame, returns the screen itself.
   ParkedScreen* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
@@ -95,7 +95,7 @@ class SceneStack {
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // of the newest dialog, or of the screen if no dialog is open
+  Ctrl getTopCtrl() const;  // the newest dialog's, or the screen's if no dialog is open
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeSceneData(const std::string& path);  // the player can't go back to this screen any more
   void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back
@@ -116,7 +116,7 @@ class SceneStack {
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  // `Dropped`: ended without a call of `onExitScene`
+  // `Dropped`: ended without calling `onExitScene`
   enum class ScreenFate { Parked, Ended, Dropped };
   struct LeavingScreen {  // a screen that stays visible until the next one has loaded
     std::vector<std::shared_ptr<Node>> parked, ending;

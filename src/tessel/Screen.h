@@ -1,5 +1,5 @@
 // Constants for everything that a player can open: screens, dialogs and routes. `game/Screens.h` declares the
-// screens that other features open. A feature's own files declare its other screens:
+// screens that several features open. Each feature declares its other screens in its own files:
 //
 //   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
@@ -12,7 +12,7 @@
 //   const auto [ids, index] = CardDetail.read(args); // in the screen's controller
 //   const Value offer = Purchase.read(args);         // if there is only one argument
 //
-// An argument may also be a struct around a `Value record`: `Scene<void(Stage stage)>`.
+// An argument may also be a struct with a member `Value record`: `Scene<void(Stage stage)>`.
 //
 // A `Route` runs a function, which can ask the server before it opens a screen:
 //
@@ -71,7 +71,7 @@ template <Screen::Kind screenKind, class... A>
 struct TypedScreen : Screen {
   constexpr explicit TypedScreen(const char* path) : Screen{path, screenKind} {}
 
-  // Arguments at the end may be left out. The screen then reads absent, 0, "" or false.
+  // Trailing arguments may be omitted. The screen then reads absent, 0, "" or false.
   template <class... Given>
   Target operator()(Given&&... given) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -140,7 +140,7 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
 }
 
 Task<Value> askAndWait(Target dialog);
-// Returns what the dialog passed to `close(value)`, or 0, "", false or absent.
+// Returns the value that the dialog passed to `close`, or 0, "", false or absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {

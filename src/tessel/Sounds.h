@@ -1,4 +1,4 @@
-// Sounds of the interface, by file name: `UISoundManager::play("click")`. Each manager plays one at a time.
+// Interface sounds, by file name: `UISoundManager::play("click")`. Each manager plays one at a time.
 #pragma once
 
 #include <functional>

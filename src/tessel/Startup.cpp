@@ -25,7 +25,7 @@ struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Runs before the services are created, because the modules answer their first native events.
+// Runs before the services are created, because the modules answer the services' first native events.
 void loadFlagModules() {
   std::set<std::string> seen;  // the command line may repeat a flag of the build
   for (const std::string& flag : host().options().flags) {

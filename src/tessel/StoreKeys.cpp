@@ -9,7 +9,7 @@ namespace club::stored {
 void onServerChanged(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
-  // Without a trusted address, requests go to the account server, which answers that the club isn't there.
+  // If the address can't be trusted, requests go to the account server instead.
   config().gameServerUrl = trusted(url) ? url : config().accountServerUrl;
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }

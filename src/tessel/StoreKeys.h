@@ -84,7 +84,7 @@ inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Pref
 inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
 inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};
-// Switches are on at 1, and volumes range from 0 to 1. An absent setting means 1.
+// For switches, 1 means on. Volumes range from 0 to 1. An absent setting counts as 1.
 inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persistence::Preference};
 inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persistence::Preference};

@@ -9,8 +9,8 @@
 
 namespace club {
 
-// Called for every step of an update, such as "percent" with the finished part. The update waits for the
-// listener, which may ask the player a question.
+// Called at every step of an update, for example with "percent" and the fraction that is done. The update
+// waits for the listener, which may ask the player a question.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
 // Downloads nothing by default. Editions with downloads replace the module "tessel/update".

@@ -1,4 +1,4 @@
-// The header that views include.
+// Includes everything that most views need.
 #pragma once
 
 #include "core/Callback.h"

@@ -1,4 +1,4 @@
-// The base of all buttons.
+// The base class of all buttons.
 //
 //   btnBuy->onClick([this] { clickBuy(); });
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
@@ -53,8 +53,8 @@ struct Holding {
 
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  // `down` is shown while the button is pressed, `up` while it isn't, and `select` while it is selected.
-  // `scale` changes its size by `scalerRatio` while the button is pressed.
+  // The `down` objects are visible while the button is pressed, `up` while it isn't, and `select` while it is
+  // selected. The `scale` objects are scaled by `scalerRatio` while the button is pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
   std::vector<std::shared_ptr<Text>> txt;  // text and shadow swap their colours while the button is pressed
@@ -85,7 +85,7 @@ class VmButton : public View {
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  // Lets the player press this button together with others
+  // Lets the player press this button and others at the same time
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { staysPressed_ = true; }  // a click leaves the button pressed, like a tab
 

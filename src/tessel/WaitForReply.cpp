@@ -1,4 +1,4 @@
-// The text that the player sees during a long request. Quick replies don't show it.
+// The text that the player sees during a long request. It doesn't appear during quick ones.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"

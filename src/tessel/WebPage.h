@@ -1,4 +1,4 @@
-// Opens web pages of the publisher within the game:
+// Opens the publisher's web pages within the game:
 //
 //   btnRules->onClick([] { openWebPage("rules"); });
 #pragma once

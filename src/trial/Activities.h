@@ -9,8 +9,8 @@
 // An activity's tab has a red dot until the player opens it, and while a row of `list` has a reward to
 // collect. A record can set `waits` to show the red dot for other reasons.
 //
-// Most activities start again after a pause. The state under their kind, `club.modeState("LuckWheel")`, is
-// then empty. State that must survive needs another name.
+// Most activities start again after a pause. This clears the state stored under their kind,
+// `club.modeState("LuckWheel")`. State that must survive needs another name.
 #pragma once
 
 #include <functional>
@@ -27,7 +27,7 @@ struct ServedActivity {
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
-  bool pausesWithoutLogin = false;  // days without a login don't shorten the activity
+  bool pausesWithoutLogin = false;  // days without a login don't count towards `duration`
 };
 inline constexpr int endlessPause = 10'000;
 
@@ -69,20 +69,20 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
                       const char* totalName = "all");
 
-// If both contain a number under the same key, keeps the larger one.
+// Merges `more` into `done`, keeping the larger of two numbers.
 void mergeMaximum(const Value& done, const Value& more);
 
-// Rewards on other screens that the client collects with the activities' requests
+// Rewards shown on other screens but collected with the activities' requests
 struct ServedRewards {
   const char* kind;
-  Value (*rows)(const TrialClub& club);  // from `rewardRows`
+  Value (*rows)(const TrialClub& club);  // made by `rewardRows`
 };
 
 // Adds `status` and `subID` to reward rows. A reward is earned when its `value` reaches its `condition`,
 // unless the row already has a `status`. Several activities of one kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Some activities multiply the next purchase of energy and the income from league matches
+// Factors by which some activities raise the next energy purchase and league income
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 

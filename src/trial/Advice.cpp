@@ -1,4 +1,4 @@
-// Advice for a manager who hasn't won a match or hasn't cleared a stage
+// Advice after a match that wasn't won or a stage that wasn't cleared
 #include <algorithm>
 
 #include "core/Tables.h"

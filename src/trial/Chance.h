@@ -1,4 +1,4 @@
-// Random results of the trial server. Each club has its own sequence, evenly distributed and repeatable.
+// Random results for the trial server. Each club has its own repeatable, evenly distributed sequence.
 #pragma once
 
 #include <string>

@@ -6,8 +6,8 @@ namespace club {
 
 class GameServer;
 
-// Shares a packet with all members of the guild. It comes from the guild (`GuildRedEnvelope`) or from the
-// player's bag (`RedPacket`).
+// Shares a red packet with the guild. `id` is from the table `RedPacket` if `isBagItem` is true, otherwise
+// from `GuildRedEnvelope`.
 void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                    const Value& title = {});
 

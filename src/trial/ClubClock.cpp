@@ -15,8 +15,8 @@ constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
-  // The day continues even if the hour was set back. But if the date was already wrong, an earlier hour
-  // starts a new day: a computer without a battery may start at the same time every day.
+  // Setting the hour back doesn't end the day. But if the date was already wrong, an earlier hour starts a
+  // new day: a computer without a battery may start at the same time every day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
@@ -25,8 +25,7 @@ double nowAt(double date, double lastDate, double lastNow) {
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
   if (goesOn) return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // The date has jumped. This starts the next day, but only changes the hour if another jump has just started
-  // a day.
+  // The date has jumped, which starts the next day. If another jump has just done so, only the hour changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

@@ -1,9 +1,9 @@
 // The club's time. It follows the computer's date, which may be wrong: a computer without a battery starts in
 // 1970, and a user may set a wrong year by mistake.
 //
-// The club's time never goes back. If the date jumps back, or ahead by more than five weeks, the club only
-// starts its next day. If the date is corrected a few minutes later, only the hour changes. Then the club's
-// time advances as much as the date does, until a new day on which the date has caught up:
+// The club's time never goes back. If the date jumps back, or ahead by more than five weeks, the club merely
+// starts its next day. If the date is corrected within a few minutes, only the hour changes. From then on,
+// both advance together until the date reaches the club's next day:
 //
 //   the computer's date   3 May 12:00   1970         3 May 12:01   4 May 12:00   6 May 12:00
 //   the club's time       3 May 12:00   4 May 00:00  4 May 12:01   5 May 12:00   6 May 12:00

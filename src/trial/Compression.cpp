@@ -13,13 +13,13 @@ namespace club {
 namespace {
 
 // The format is "packed", the original length, and the compressed bytes with six bits per character. JSON
-// needn't escape any of these characters.
+// doesn't need to escape any of these characters.
 constexpr std::string_view mark = "packed ",
                            signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr int ofSign = 6, ofByte = 8;  // bits
 constexpr size_t longest = 64 << 20;
 
-// Converts units of `from` bits to units of `to` bits, highest bits first. Encoding fills the last unit with
+// Converts units of `from` bits to units of `to` bits, highest bits first. Encoding pads the last unit with
 // zeros.
 template <class Take>
 void cut(std::string_view units, int from, int to, Take take) {

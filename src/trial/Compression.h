@@ -10,7 +10,7 @@
 namespace club {
 
 std::string packed(std::string_view text);      // the result is ASCII; a match shrinks to a quarter
-std::string decompress(std::string_view text);  // throws for a text that isn't compressed
+std::string decompress(std::string_view text);  // throws if the text isn't compressed
 bool isCompressed(std::string_view text);
 
 }  // namespace club

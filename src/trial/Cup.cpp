@@ -123,8 +123,8 @@ bool playsIn(const Value& match, const Value& id) {
   return match["t1"]["id"] == id || match["t2"]["id"] == id;
 }
 
-// Sorts by points, then by the matches between clubs with equal points, then by goals. If clubs are still
-// equal, the one from the stronger pot comes first.
+// Sorts by points, then by the matches between clubs level on points, then by goals. If clubs are still
+// level, the one from the stronger pot comes first.
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();

@@ -1,4 +1,4 @@
-// A football cup: eight groups of four clubs, who play each other twice, then a knockout with two legs per
+// A football cup: eight groups of four clubs that play each other twice, then a knockout with two legs per
 // tie and a single final. The caller plays the matches and writes the goals into the records.
 //
 //   const Value cup = drawGroups(clubs, chance);
@@ -25,7 +25,7 @@ bool playsIn(const Value& match, const Value& id);
 // Returns the best club first, or an empty list before the first match.
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns both legs in the round of the second leg, and otherwise one match
+// Returns both legs if this is the round of the second leg, otherwise the single match
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);  // the tie needs penalties
 void advanceWinner(const Value& tie);

@@ -1,4 +1,4 @@
-// The trial server's escorts: tours for sponsors, and raids on other managers' tours.
+// The trial server's escorts: sponsor tours, and raids on other managers' tours.
 #pragma once
 
 #include "trial/GameServer.h"

@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr size_t maxSavedReplies = 20;
-// Counts the requests. The club isn't saved if only this record has changed.
+// The record that counts requests. Changes to this record alone don't save the club.
 constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
@@ -89,7 +89,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  ChangeRecorder changes;  // after the clock's update: a new time alone needn't be saved
+  ChangeRecorder changes;  // after the clock's update, because a new time alone needn't be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.commit();
   WireReply reply = act(request, changes);

@@ -4,14 +4,14 @@
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
-//   server.once("card/lock", {.fault = Fault::ReplyLost});        // applies once, then the table again
+//   server.once("card/lock", {.fault = Fault::ReplyLost});        // once; then the table applies again
 //   server.counter("email", [club] { return unreadMails(club); });  // called for every reply
 //   server.push({{"friend", 3}});                                 // added to every reply from now on
 //   Client c(server.options({.entry = startUp}));                 // runs in process with the client's clock
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);
 //
-// `LoopbackServer` gives the same replies over a real connection. `Serve.h` explains how to write a mode's
-// server.
+// `LoopbackServer` gives the same replies over a real connection. `Serve.h` explains how to write the server
+// side of a mode.
 #pragma once
 
 #include <concepts>
@@ -52,7 +52,7 @@ struct ServerReply {
   Value pushed = {};  // with this reply only
 };
 
-// Throw this to refuse a request. The player reads the reason, and the request's changes are undone, as after
+// Throw this to refuse a request. The player sees the reason, and the request's changes are undone, as after
 // any exception.
 struct Refused {
   std::string why;
@@ -69,8 +69,8 @@ struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
   std::string raw;          // the body if it isn't a form
-  bool hasChanges = false;  // of the server's state
-  std::string refusal;      // the reason that the player reads, or ""
+  bool hasChanges = false;  // has changed the server's state
+  std::string refusal;      // the reason that the player sees, or ""
   Value body() const { return readJson(form.at("d")); }
 };
 
@@ -103,13 +103,13 @@ class GameServer : public HttpHandler {
   // The function returns {name: count}.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Returns the current request's path, and stops the server from counting the request for the player's
-  // tasks. A request that only starts something, such as a match, takes the name and calls `countAction` at
+  // Returns the current request's path, and keeps the request from counting towards the player's tasks. A
+  // request that only starts something, such as a match, takes this name and passes it to `countAction` at
   // the end.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // `update` applies changes that depend only on time.
+  // `update` makes changes that depend only on time.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // The club's time. Modes should normally use `club.now()`.
@@ -118,8 +118,8 @@ class GameServer : public HttpHandler {
   // thread.
   std::function<double()> date = [] { return gameClock().epoch; };
 
-  // Sets the state that requests change, usually a club's. Calls `changed` after each change. Then requests
-  // without a handler are logged as errors.
+  // Sets the state that requests change, usually a club's. Calls `changed` after each change. From then on,
+  // requests without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> handledPaths() const;
@@ -132,7 +132,7 @@ class GameServer : public HttpHandler {
   // Sends a request without a client. Throws if it is refused
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // JSON texts, because a `LoopbackServer` sends the reply from its own thread.
+  // As JSON, because a `LoopbackServer` sends the reply from its own thread.
   struct WireReply {
     std::string text, val, code, pushed;
     double delay = 0;
@@ -152,7 +152,7 @@ class GameServer : public HttpHandler {
   std::mutex mutex_;
   std::map<std::string, RequestHandler> handlers_;
   std::map<std::string, std::deque<WireReply>> nextReplies_;
-  // By path and request number
+  // Keyed by path and request number
   std::deque<std::pair<std::string, WireReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Names of counted items: in rewards, in the account, and of the field with the id
+// Counted items: their names in rewards and in the account, and the field with their id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -94,8 +94,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether buying places once would make enough room. It may not, because earlier
-// rewards can have exceeded the limit.
+// `cardFull` tells the client whether one purchase of places would make enough room. It may not, because
+// earlier rewards can have exceeded the limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";  // the mall's offer that adds places for footballers

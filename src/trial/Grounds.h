@@ -1,4 +1,4 @@
-// The grounds of a club on the trial server
+// A club's grounds on the trial server:
 //
 //   const Value match = matchAgainst(club, rival, "ladder");
 //   applyGrounds(club, "Ladder", match);  // applies the selected grass and weather

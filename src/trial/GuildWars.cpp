@@ -72,7 +72,7 @@ double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// A guild that the player has created starts with none.
+// A guild created by the player starts with none.
 Value initialFirstPlaces(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
@@ -91,8 +91,7 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Returns the player's colleagues if `attacked` is true, otherwise the members of the guild that attacks
-// them.
+// Returns the player's colleagues if `attacked` is true, otherwise the members of the guild attacking them.
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -119,7 +118,7 @@ Value firstPlacesByLevel(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-// Uses the server's time, because rounds continue between two requests.
+// Uses the server's time, because rounds continue between requests.
 double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {

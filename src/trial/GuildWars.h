@@ -30,10 +30,10 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // Returns the guild that the player's guild attacks if `attacked` is true, otherwise the guild that attacks
-  // it
+  // In each round, the player's guild attacks one guild and is attacked by another. `attacked` selects the
+  // former.
   Value rival(int number, bool attacked) const;
-  // The opponent's guards if `attacked` is true, otherwise the guards of the player's guild
+  // Returns the guards of the attacked guild if `attacked` is true, otherwise those of the player's guild
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
   bool isSeized() const;  // the player's own post has been captured in this round
@@ -47,7 +47,7 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post. `before` counts the other managers' earlier seizures of other posts.
+  // Seizures of a post by the player and by others. `before` counts others' earlier seizures of other posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

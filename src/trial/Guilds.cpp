@@ -13,7 +13,7 @@ namespace {
 
 using namespace GuildRole;
 
-// Guilds up to the number `upTo` share a part of their names, so that a search finds several
+// Guilds up to number `upTo` share part of their names, so that a search finds several
 constexpr struct {
   int upTo;
   const char *before, *after;
@@ -29,9 +29,9 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// All members of a guild have similar strength, and there are enough to guard all posts in a war. Every
-// fourth guild consists of managers and the others of their peers, so that each guild has opponents without
-// shared members.
+// A guild's members are similar in strength, and there are enough of them to guard all posts in a war. Every
+// fourth guild consists of managers, and the others of their peers, so that each has opponents with no
+// members in common.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),

@@ -29,7 +29,7 @@ bool hasGuildLeaderRights(const TrialClub& club);  // as a leader or vice leader
 
 Value guildProfile(const TrialClub& club, const Value& guild);  // public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-// Public data, or an absent value without a guild
+// Public data, or absent if the manager has no guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
 Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row, with `_id` instead of `pid`
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);

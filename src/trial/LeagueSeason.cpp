@@ -31,10 +31,10 @@ double powerIn(int level) {
   return sum / (league::clubs - 1);
 }
 
-// Returns a factor for the power of a level's clubs, because the levels are far apart. The clubs' average
-// stays between 85 and 100 % of the player's power, or 110 % if the level is too high for him.
+// The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
+// the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level) {
-  // As fractions of the player's power
+  // `least` and `most` are fractions of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }

@@ -11,7 +11,7 @@ class TrialClub;
 
 Value activeLineUp(const TrialClub& club);
 
-// Selects the captain and the set-piece takers with the client's rules.
+// Selects the captain and the set-piece takers by the client's rules.
 void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
 
 // `index` counts from `first`. Refuses unknown indexes.

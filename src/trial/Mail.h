@@ -1,4 +1,4 @@
-// Mails to the player, such as the reward for a season.
+// Mail for the player, such as season rewards.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";  // players can enter this once to get a mail
+inline constexpr const char* giftCode = "HARBOUR";  // works once per player, and brings a reward by mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents);

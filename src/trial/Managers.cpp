@@ -23,7 +23,7 @@ namespace {
 constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// Level of the strongest manager if levels had no limit. So even a player of the highest level finds stronger
+// The level that the strongest manager would have without a limit. So even top-level players find stronger
 // rivals.
 constexpr double strongest = 72;
 
@@ -59,7 +59,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   const auto at = static_cast<size_t>(index);
-  const size_t round = at / towns.size();  // a second club in the same town gets another ending
+  const size_t round = at / towns.size();  // a second club in the same town gets a different ending
   return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
 }
 

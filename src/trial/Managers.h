@@ -19,8 +19,8 @@ Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-// The ladder and the final duel save their latest offer of opponents in `state`. The player can challenge
-// only these.
+// The ladder and the final duel store their last offered opponents in `state`. The player can challenge only
+// these.
 void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
 void requireOfferedRival(const Value& state, const Value& pid);
 
@@ -35,12 +35,12 @@ std::string peerPid(int index, int number);  // `number` 0 is the manager, and h
 int managerLevelOf(const Value& pid);         // doesn't create the manager's club
 bool isManagerName(const std::string& name);  // ignores capitals and surrounding spaces
 
-// `index` 1 is the strongest manager. After the weakest, the indexes start again with the strongest
+// `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
 std::string managerPid(int index, int peer = 0);
 
 double powerGap(double power, double other);
 
-// Returns the common data of a profile. Each mode adds its own part.
+// Returns the part of a profile that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);
 Value profileOf(const Value& pid);
 

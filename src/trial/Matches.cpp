@@ -24,7 +24,7 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// The goalkeeper wears 1, then come the other starters from defence to attack, then the substitutes.
+// The goalkeeper wears 1, followed by the other starters from defence to attack, then the substitutes.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
@@ -74,7 +74,7 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
                                  {"home", 1}});
 }
 
-// Otherwise, the client would show the name of the player's stadium.
+// Without a name, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value about = match["baseInfo"];
   if (about["home"] == 0 && about["stadiumName"].text().empty())
@@ -102,8 +102,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Plays the match again, because a client could send false statistics. They are used only if the player has
-// given up a match of the story, which can't be won then.
+// Replays the match, because a client could send false statistics. Trusts them only if the player has given
+// up a story match, which can't be won then.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

@@ -33,12 +33,12 @@ struct PlayedMatch {
   Value video() const;  // a compressed recording, for `replayOf`
 };
 
-// Returns the record that replays a match. Modes store recordings as compressed texts, because the server
+// Returns the record that replays a match. Modes store recordings as compressed text, because the server
 // checks its whole state after each request.
 Value replayOf(const Value& video);
 
-// Returns `match`, for the reply that starts it. The reply at the end of the match contains the result of
-// `applyResult` as `settlement`.
+// Returns `match`, for the reply that starts it. The reply at the end of the match contains what
+// `applyResult` returns as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
@@ -54,7 +54,7 @@ using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, co
 // Plays a match without showing it, and returns its statistics. `operations` are the player's actions.
 Value simulateMatch(const Value& match, const Value& operations = {});
 
-// Returns the result of `setNextResult` instead if a test has set one
+// If a test has called `setNextResult`, returns that result instead
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 // For tests: sets the result of the next match.

@@ -57,8 +57,8 @@ void sortByKind(const TrialClub& club, const char* what) {
   }
 }
 
-// Earlier versions followed every change of the computer's date. Undoes a recent jump, because the date may
-// have been wrong, and restores the activities that were set aside then.
+// Earlier versions followed every change to the computer's date. Undoes a recent jump, because the date may
+// have been wrong, and restores the activities that were set aside at that time.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -100,7 +100,7 @@ void keepContribution(const TrialClub& club) {
     member.ensureRecordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
-// Earlier versions calculated the results of bets from the numbers of the matches.
+// Earlier versions derived the results of bets from the match numbers.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], placed = quiz["bets"];

@@ -1,5 +1,5 @@
-// A month card gives thirty gifts, one per day, as a daily task. A day on which the player doesn't collect
-// the gift extends the card by a day.
+// A month card gives thirty gifts, one per day, as a daily task. Each day on which the player doesn't collect
+// one extends the card by a day.
 #pragma once
 
 #include "trial/TrialClub.h"

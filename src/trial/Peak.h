@@ -13,7 +13,7 @@ namespace club {
 
 inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 
-// A manager's three teams, which have no footballer in common
+// A manager's three teams, which have no footballers in common
 struct DuelTeams {
   TrialClub club;  // has the cards of all three teams
   // `order` has each team's position in the duel, and `shown` has 1 for teams that other managers can see.
@@ -55,7 +55,7 @@ struct PeakState {
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // Adds to the scores of the day and the season, and to the peak points that the player can collect.
+  // Adds to the day's score, the season's score, and the peak points that the player can collect.
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;  // the row of `PeakRewardNum`
@@ -66,10 +66,10 @@ struct PeakState {
   static Value loadState(const TrialClub& club);
 };
 
-// Returns the latest one in the client's format, or an absent value
+// Returns the latest open series in the client's format, or an absent value
 Value openSeriesOf(const PeakState& at);
 
-// Simulates a challenge by the next manager below the player. The stronger team wins each match.
+// Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.
 void challengePlayer(const PeakState& at);
 
 }  // namespace club

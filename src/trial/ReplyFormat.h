@@ -1,5 +1,5 @@
-// The form of the trial server's replies. Game servers write the same data in different forms, and the client
-// must accept all of them. Tests can select one:
+// The format of the trial server's replies. Game servers write the same data in different ways, and the
+// client must accept all of them. Tests can select one:
 //
 //   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are texts: "1" and "0"
 //   ANSWERS=lists build/release/bin/features-tests   # empty records are lists

@@ -91,7 +91,7 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// In the tournament that allows all cards
+// Uses the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});

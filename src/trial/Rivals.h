@@ -1,4 +1,4 @@
-// The matches that each mode offers to a manager, for measuring the difficulty.
+// The matches that each mode offers to a manager, for measuring how hard they are.
 #pragma once
 
 #include <span>

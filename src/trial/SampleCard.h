@@ -1,4 +1,4 @@
-// Creates the server's record of a card. Equipment, skills and attributes follow from the tables.
+// Creates the server's record of a card. Equipment, skills and attributes come from the tables.
 #pragma once
 
 #include <string>
@@ -16,13 +16,13 @@ struct CardGrowth {
 // more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth);
 
-// Includes a part of the resources spent on the card
+// Includes part of what was spent on the card
 double salePriceOf(const Value& card);
 
 bool isFullyGrown(const Value& card);  // has all upgrades and the highest level
 bool canTrain(const Value& card);      // its quality and upgrades allow attribute training
 
-// Call this after a change of the card, its stickers or its medals.
+// Call this after changes to the card, its stickers or its medals.
 void updateSkills(const Value& card);
 
 }  // namespace club

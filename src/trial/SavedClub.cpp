@@ -23,7 +23,7 @@ constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before
 
 // ---- A file ----
 
-constexpr size_t longest = JsonLimits{}.bytes;  // longer files can't be read again
+constexpr size_t longest = JsonLimits{}.bytes;  // longer files couldn't be read back
 
 // A file is ["checksum", {...}]. Earlier versions wrote only the record.
 std::string sealed(std::string_view text) {

@@ -18,7 +18,7 @@ bool hasSavedClub(const Files& files);        // even if the club is damaged
 bool isSavedClubDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 
-// Throws if some keys aren't texts or a record appears in two places, because a file can't restore that.
+// Throws if a key isn't text or a record appears in two places, because a file couldn't restore this.
 void checkSerializable(const Value& state);
 
 }  // namespace club

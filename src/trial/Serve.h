@@ -1,4 +1,4 @@
-// Includes everything that the server of a mode needs. Each mode registers its requests in its own file,
+// Includes everything that the server side of a mode needs. Each mode registers its requests in its own file,
 // `Serve<Mode>.cpp`:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {

@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-// A new club finds all activities active. Long ones started two days ago, and short ones start today.
+// For a new club, all activities are active. Long ones started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 // A tab's state: new, with a reward, or neither
@@ -47,7 +47,7 @@ struct Step {
   double amount;
 };
 
-// Returns a function that creates an activity's record. `told` is the text before each condition.
+// Returns a function that creates an activity's record. `told` is the text shown before each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
@@ -193,7 +193,7 @@ void end(const TrialClub& club, const ServedActivity& activity, const Value& per
   activity.payUncollectedRewards(club);
 }
 
-// Moves the dates of paid activities by the days without a login, so that players get all days.
+// Moves activities with `pausesWithoutLogin` by the days missed, so that players get the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
@@ -222,7 +222,7 @@ void beginInTime(const TrialClub& club) {
       isNew = true;
     }
   }
-  if (isNew) activitiesOf(club);  // stores the totals at the start
+  if (isNew) activitiesOf(club);  // stores each activity's initial totals
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -1,5 +1,6 @@
 // The agent in the store. He offers five random footballers for diamonds every day, and replaces them for a
-// fee. Three times a day, he takes two cards and gives another copy of a third card of the same quality.
+// fee. Up to three times a day, he gives another copy of a card in exchange for two others of the same
+// quality.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -42,8 +43,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// The request contains only an index, and the offers change at midnight. So the player must have seen the
-// current offers.
+// The request contains only an index, and the offers change at midnight, so the player must have seen the
+// current ones.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];

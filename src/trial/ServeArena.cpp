@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr int running = 2, over = 3, rewarded = 4;  // states that the client knows
+constexpr int running = 2, over = 3, rewarded = 4;  // values of `state` in the reply
 
 bool hasNext(const ArenaSeason& of) {
   return of.isPlaying() && !of.isOver() && of.played() < of.cup()["rounds"].size();
@@ -137,7 +137,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(ownOrManagerClub(club, body["pid"])); });
-  // The tournament that needs the player's attention: 1 for the first one, 0 for none
+  // The number of the tournament that needs the player's attention, from 1, or 0 for none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

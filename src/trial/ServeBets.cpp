@@ -59,7 +59,7 @@ std::array<double, bets::resultCount> probabilitiesOf(int match) {
   return {win, draw, 1 - draw - win};
 }
 
-// Fair odds: in the long run, bets return what they cost.
+// The odds are fair: in the long run, bets return what they cost.
 double oddsOf(int match, int result) { return std::floor(100 / probabilitiesOf(match)[result - 1]) / 100; }
 
 struct Score {

@@ -1,5 +1,5 @@
-// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also answers
-// how a player can get a card.
+// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also tells
+// players how to get a card.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -94,7 +94,7 @@ Value wearAll(const TrialClub& club, const Value& body) {
   return {{"equips", equips}, {"equipPieces", made}, {"card", card}};
 }
 
-// ---- Upgrades and ascensions ----
+// ---- Upgrades and rebirths ----
 
 // Skills that were already unlocked keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
@@ -151,8 +151,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// One attribute improves within the footballer's potential. Every third training can also lower another one
-// by a point. The player can keep or reject the result.
+// One attribute improves within the footballer's potential. Every third session can also lower another one by
+// a point. The player can keep or reject the result.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
@@ -187,7 +187,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
     card.set("freeAdvance", free - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));  // until the player keeps this result or trains again
+  card.set("advanceTmp", train(club, card));  // stored until the player keeps this result or trains again
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }

@@ -69,7 +69,7 @@ Value wordsIn(const Value& body) {
   return words;
 }
 
-// Returns the messages that are newer than the client's, newest first. Marks them as seen, except red
+// Returns the messages that the client doesn't have yet, newest first. Marks them as seen, except red
 // packets.
 Value news(const ChatState& chat, const Value& last) {
   const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
@@ -144,7 +144,7 @@ Value partOf(const Value& packet, double amount) {
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
-// The shares add up to the whole amount, and the first ones are slightly larger.
+// The shares add up to the full amount, and the first ones are slightly larger.
 double shareOf(const Value& packet) {
   const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
@@ -197,7 +197,7 @@ void shareFirstPacket(const ChatState& chat) {
   sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-// Empties the chat when the player has joined or left a guild.
+// Empties the guild's chat when the player has joined or left a guild.
 void followGuild(const ChatState& chat) {
   const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;

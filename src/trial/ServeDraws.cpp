@@ -1,5 +1,5 @@
 // The store's draws of one or ten random footballers. One draw a day is free. Some draws have several steps,
-// which start again every week.
+// which start over every week.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// Guards: managers who can guard the player's tours, and tours that the player guards for a part of their
+// Guards: managers who can guard the player's tours, and tours that the player guards for part of their
 // reward.
 #include <algorithm>
 
@@ -39,8 +39,8 @@ bool isOnMap(const EscortState& road, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard a tour. He isn't on the map of tours, because nobody
-// has two tours.
+// Every day, another manager asks the player to guard his tour. Picks one who isn't on the map, because
+// nobody has two tours.
 void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].isTrue()) return;

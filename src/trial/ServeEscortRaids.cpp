@@ -13,9 +13,9 @@ namespace club {
 namespace {
 
 constexpr double mapLasts = 2 * secondsPerHour;
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids that a tour allows, indexed by its sponsor
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids allowed per tour, indexed by sponsor
 
-// ---- Tours of others ----
+// ---- Other managers' tours ----
 
 double untilGone(const EscortState& road, const Value& tour) { return secondsLeft(road.club, tour, "ends"); }
 

@@ -31,7 +31,7 @@ void noteRecharges(const TrialClub& club) {
     paid.take((*paid.entries().begin()).key);
 }
 
-// Each of the activity's days lasts 24 hours, even if summer time begins or ends.
+// Each day of the activity lasts 24 hours, even when the clocks change.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = latestActivityPeriod(club, kind);
@@ -67,7 +67,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          // One second before midnight, so that the date is the last day
+          // One second before midnight, so that the client shows the last day's date
           {"endTime", latestActivityPeriod(club, daily).endsAt - 1},
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
@@ -80,7 +80,7 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// Counts the recharges of all managers. The last two rewards are only for VIPs.
+// Counts the recharges of all managers. The last two rewards are for VIPs only.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double all = others + growthInPeriod(club, "ServerPay", totalPurchaseValue(club));
@@ -208,7 +208,7 @@ Value sellBox(const TrialClub& club, const Value& body) {
   return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
 }
 
-// ---- A refund of a part of all spending, collected on the last days ----
+// ---- A partial refund of all spending, collected in the last days ----
 
 Value belatedGift(const TrialClub& club) {
   constexpr int part = 10;
@@ -243,7 +243,7 @@ void sendUncollected(const TrialClub& club) {
       sendMail(club, "Belated Gift", "Here is part of what you have spent.", row["contents"]);
 }
 
-// ---- A cup against stronger and stronger clubs ----
+// ---- A cup against ever stronger clubs ----
 
 struct Round {
   const char* rival;
@@ -279,7 +279,7 @@ Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
                     });
 }
 
-// ---- Letters: a footballer joins the club if another footballer is there ----
+// ---- Letters: a footballer joins the club if a certain other one is there ----
 
 bool owns(const TrialClub& club, const Value& cid) {
   return std::ranges::any_of(club.player["cards"].elements(),

@@ -28,7 +28,7 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// These items remain after the event
+// Players keep these items after the event
 Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }

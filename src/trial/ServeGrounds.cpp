@@ -14,7 +14,7 @@ constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2
 
 struct Group {
   const char *name, *usual;      // `usual` is available from the start
-  const char* effectColumn;      // only this group's technologies have this column of `BuildingBase`
+  const char* effectColumn;      // column of `BuildingBase` that only this group's technologies have
   const char *match, *matchLvl;  // fields in a match
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
@@ -57,7 +57,7 @@ double untilRaised(const TrialClub& club, const Value& grounds) {
   return secondsLeft(club, raising, "ends");
 }
 
-// ---- Raising ----
+// ---- Upgrades ----
 
 bool isMet(const TrialClub& club, const Value& condition) {
   if (!condition.isList()) return false;

@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and its settings. If officers review applications,
-// they accept the player after a minute.
+// Guilds: finding, joining and founding one, its members and its settings. Where officers review
+// applications, they accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 
@@ -54,7 +54,7 @@ Value mine(const GuildContext& context) {
           {"guildWarTip", War{context.club, context.server}.canPlayerAct()}};
 }
 
-// ---- Into a guild ----
+// ---- Joining a guild ----
 
 void enter(const GuildContext& context, const Value& gid) {
   if (findGuild(context.club, gid)["members"].size() >= maxGuildMembers)

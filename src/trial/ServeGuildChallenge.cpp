@@ -1,5 +1,5 @@
-// The guild's challenge: five clubs on certain weekdays. Only a win uses up an attempt. It also unlocks the
-// next difficulty.
+// The guild's challenge: five clubs, each open on certain weekdays. Only a win uses up an attempt. It also
+// unlocks the next difficulty.
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +15,7 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// At weekends (days 6 and 7), rewards are doubled up to the difficulty `hardestDoubled`
+// At weekends (days 6 and 7), rewards are doubled for difficulties up to `hardestDoubled`
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {

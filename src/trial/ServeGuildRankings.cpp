@@ -56,7 +56,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/getRankPos", [=](const Value&) { return find(byActivity(club), ownGuild(club)["gid"]); });
   server.on("guild/getAllGuildRecord", [=](const Value&) -> Value {
     std::vector<Value> log = ownGuild(club)["log"].clone().elements();
-    std::ranges::reverse(log);  // the newest first
+    std::ranges::reverse(log);  // newest first
     return Value::list(std::move(log));
   });
 });

@@ -38,8 +38,8 @@ void note(const War& war, const Value& what) {
 
 // ---- Before the rounds ----
 
-// If another manager leads the guild, he signs up for the next war on the next day, after the player has seen
-// the last result.
+// If another manager leads the guild, he signs up for the next war a day later, once the player has seen the
+// last result.
 void followLeaders(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
@@ -48,7 +48,7 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// `settlementInfo` reports new results once: only the last round during the war, and all rounds after it.
+// `settlementInfo` reports new results once: during the war, only the last round; after it, all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int played = war.round() - 1;
@@ -226,7 +226,7 @@ Value buy(const War& war, int round, const Value& id) {
   return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
 }
 
-// ---- The end ----
+// ---- After the war ----
 
 void keepBest(const War& war, const Value& end) {
   const Value guild = ownGuild(war.club), counts = war.ranking()[end["rank"].toint() - 1];

@@ -94,8 +94,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  // `trophies` has the times when they were collected, `claimed` the levels whose rewards were collected, and
-  // `displayed` the trophies by slot.
+  // `trophies` has the time when each was collected, `claimed` has the levels whose rewards were collected,
+  // and `displayed` has the trophy in each slot.
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {
@@ -112,7 +112,7 @@ struct Honour {
   bool isReached;
 };
 
-// Keeps only the chapters that the condition names, if the progress is a list of chapters.
+// If the progress is a list of chapters, keeps only those that the condition names.
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();
@@ -159,7 +159,7 @@ double reachedCount(const TrialClub& club) {
   return count;
 }
 
-// ---- Effort ----
+// ---- Levels and rewards ----
 
 double pointsOf(const TrialClub& club) {
   double points = 0;

@@ -20,7 +20,7 @@ struct Hunt {
   const char* chests;  // request path
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // required draws for each chest, or required points if a draw earns several
+  std::vector<int> steps;  // draws required for each chest, or points if a draw earns several
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -100,7 +100,7 @@ Value recordOf(const TrialClub& club, const Hunt& hunt) {
   return record;
 }
 
-// ---- Ranking of exploring managers ----
+// ---- The ranking of On the Road ----
 
 constexpr struct {
   int first, last, points, diamonds;

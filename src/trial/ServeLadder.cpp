@@ -1,5 +1,5 @@
-// The ladder with all managers. A win against a higher-ranked manager swaps the ranks. Other managers also
-// play against each other, and against the player while he is away. Every two hours, managers earn honour for
+// The ladder, which ranks all managers. Those who beat a higher-ranked opponent swap ranks with him. Other
+// managers also play each other, and the player while he is away. Every two hours, managers earn honour for
 // their rank. A season lasts two weeks, and its reward arrives by mail.
 #include <algorithm>
 
@@ -25,7 +25,7 @@ constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // largest gap between ranks on offer
+constexpr int stepsToRivals = 3;  // largest gap between offered ranks
 constexpr int attackEvery = 6;    // payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
 
@@ -81,7 +81,7 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// The player starts with the last rank. A past season was played without him.
+// The player starts in last place. One season has already been played without him.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -140,7 +140,7 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
 }
 
-// The attacker is the manager below the player.
+// The attacker is ranked just below the player.
 void attackPlayer(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
@@ -170,7 +170,7 @@ void payUntilNow(const LadderState& ladder) {
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
-    // After a long absence, the player starts at the beginning of a season
+    // After a long absence, the player returns at the start of a season
     if (unpaid() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
   }
 }
@@ -183,8 +183,8 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Returns opponents with higher ranks than the player. Each refresh changes the gaps between their ranks.
-// Near the top, some have lower ranks.
+// Returns opponents ranked above the player. Each refresh changes the gaps between their ranks. Near the top,
+// some are ranked below him.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();

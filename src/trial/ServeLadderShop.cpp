@@ -1,5 +1,5 @@
-// The ladder's shop. It sells eight items for honour, each only once. The selection changes at midnight, and
-// a few times a day for diamonds.
+// The ladder's shop. It sells eight items for honour, each only once. They change at midnight, and the player
+// can pay diamonds to change them sooner.
 #include "trial/Serve.h"
 
 namespace club {

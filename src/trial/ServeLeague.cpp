@@ -1,4 +1,4 @@
-// The league without its matches: sponsors, the table, prizes, and the next season
+// The league apart from its matches: sponsors, the table, prizes, and the next season
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // promoted clubs, and as many relegated ones
+constexpr int climb = 2;  // number of clubs promoted, and of clubs relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);

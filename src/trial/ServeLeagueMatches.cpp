@@ -16,7 +16,7 @@ namespace club {
 namespace {
 
 constexpr int prices[] = {20, 40, 80, 120, 160};  // for extra matches on the same day, in diamonds
-constexpr int advanceEvery = 3;                   // wins between free trainings
+constexpr int advanceEvery = 3;                   // wins between free training sessions
 
 // ---- Remaining matches ----
 
@@ -84,7 +84,7 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// The first win and every third win after it bring a free training. The starters take turns.
+// The first win, and every third one after it, earns a free training session. The starters take turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
@@ -153,7 +153,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // The red dot appears only at the maximum of free matches, because no more arrive until one is used
+  // Shows the red dot when the player has all his free matches, because no more arrive until he uses one
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

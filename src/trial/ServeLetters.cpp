@@ -1,4 +1,4 @@
-// Letters from footballers, which arrive as the story continues. When the club has met a letter's conditions,
+// Letters from footballers, which arrive as the story continues. Once the club has met a letter's conditions,
 // the player can answer it, and the footballer joins the club.
 #include <algorithm>
 

@@ -19,7 +19,7 @@ Value lineUp(const Value& teams, const Value& tid) {
 
 const LockType::LineUpBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
 
-// The formation tab that the player used last applies to all line-ups, but only the first one stores it.
+// The formation tab that the player last used applies to all line-ups, but only the first one stores it.
 void setKind(const Value& teams, const Value& kind) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
 }

@@ -1,4 +1,4 @@
-// The login: the list of servers, the account, the progress of the tutorial, and the marks of new features
+// The login: the list of servers, the account, the tutorial's progress, and the markers on new features
 #include "trial/Serve.h"
 
 namespace club {

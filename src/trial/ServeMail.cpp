@@ -18,7 +18,7 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
   return mail;
 }
 
-// A mail with an uncollected reward never expires.
+// Mail with an uncollected reward never expires.
 bool isOver(const Value& mail, double now) {
   const bool waits = mail.has("contents") && !mail["read"].isTrue();
   return !waits && mail["overtime"].num() <= now;

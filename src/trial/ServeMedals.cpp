@@ -14,11 +14,11 @@ namespace {
 
 constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
 constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // id of a slot's simplest medal, minus the slot's number
+constexpr int plainestMedal = 1000;  // the simplest medal's id is this plus its slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// Returns the key of a row. Any number is valid.
+// Returns the key of a row. Large numbers wrap around.
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
@@ -181,7 +181,7 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   return answer(found, {{"bs", price}});
 }
 
-// ---- Split ----
+// ---- Splitting ----
 
 Value split(const TrialClub& club, const Value& pmids) {
   double stardust = 0;

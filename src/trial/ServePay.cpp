@@ -103,7 +103,7 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type`
 
-// Returns the sets of crest and kits that the player can select in the settings
+// Returns the crest-and-kit sets that the player can select in the settings
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
 bool needsSet(const TrialClub& club, const Value& set) {

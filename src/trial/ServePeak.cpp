@@ -1,4 +1,4 @@
-// The final duel without its matches: the player's three teams, peak points, challenges and daily tasks
+// The final duel apart from its matches: the player's three teams, peak points, challenges and daily tasks
 #include <algorithm>
 #include <cmath>
 

@@ -1,5 +1,5 @@
 // Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours
-// play against each other. Twice a day, the manager below the player challenges him. A season lasts two
+// play each other. Twice a day, the manager ranked just below the player challenges him. A season lasts two
 // weeks, and its reward depends on the rank.
 #include <algorithm>
 #include <cmath>
@@ -42,7 +42,7 @@ void endSeason(const PeakState& at) {
   state.add("began", peakSeasonDuration);
 }
 
-// ---- Hours ----
+// ---- Every hour ----
 
 void beginDay(const PeakState& at, double day) {
   const Value state = at.state;
@@ -90,7 +90,7 @@ void passTime(const PeakState& at) {
   beginDay(at, dayNumber(at.club));
 }
 
-// ---- Boards ----
+// ---- Rankings ----
 
 Value rowOf(const PeakState& at, const Value& pid) {
   return pid == at.club.info["_id"] ? managerRow(at.club) : managerRow(pid);

@@ -20,8 +20,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// Relative to the player's rank, in order of preference. Every second offer skips the first three, so the
-// player sees other opponents.
+// Ranks relative to the player's, in order of preference. Every other offer skips the first three, so that
+// the player sees different opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -111,7 +111,7 @@ Value begin(const PeakState& at, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, he falls by one rank.
+// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, he drops one rank.
 void settle(const PeakState& at, const Value& series) {
   const Value games = series["list"], ranking = at.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;

@@ -1,5 +1,5 @@
-// The Power Target challenge: seven clubs, each with a reward. Their power is adapted to the player's power
-// when the activity starts.
+// The Power Target challenge: seven clubs, each with a reward. Their power is scaled to the player's when the
+// activity starts.
 #include <algorithm>
 #include <cmath>
 
@@ -17,8 +17,8 @@ constexpr double needed = 0.95;   // required fraction of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs. The strongest club that the player can match becomes as strong
-// as the player, but never the last club, so that a stronger opponent remains.
+// Returns a factor for the power of all clubs. It makes the strongest club that the player can match exactly
+// as strong as he is. Ignores the last club, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -28,8 +28,8 @@ double growthFor(const TrialClub& club) {
   return growth;
 }
 
-// Returns {won, recovers, growth}: the defeated clubs, the end of the pause after a defeat, and the factor
-// for the clubs' power
+// Returns {won, recovers, growth}: the defeated clubs, when the pause after a defeat ends, and the factor for
+// the clubs' power
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", growthFor(club));

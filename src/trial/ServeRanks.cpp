@@ -1,4 +1,4 @@
-// Rankings of clubs, guilds, footballers by position, and collections, on this server and on all servers
+// Rankings of clubs, guilds, footballers by position, and collections, for this server and for all servers
 #include <algorithm>
 #include <cmath>
 #include <string>

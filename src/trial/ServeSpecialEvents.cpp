@@ -146,8 +146,8 @@ double nextAbility(const Value& row) {
   return std::numeric_limits<double>::infinity();
 }
 
-// Selects an opponent slightly weaker than the player's team, if possible between the powers that this match
-// and the next one require.
+// Selects an opponent slightly weaker than the player's team, if possible with a power between the
+// requirements of this match and the next.
 Value rivalOf(const Value& row, double power) {
   constexpr double nearly = 0.9;
   const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
@@ -184,7 +184,7 @@ void expectOpen(const TrialClub& club, const Value& row) {
   if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
 }
 
-// Grants the rewards of a win, and charges a try and the energy.
+// Grants the rewards of a win, and uses up an attempt and the energy.
 Value won(const TrialClub& club, const Value& row) {
   expectTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
@@ -226,7 +226,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// Weakens the opponent until the manager wins, and returns the last match.
+// Weakens the opponent until the manager wins, and returns the match that he won.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;

@@ -1,4 +1,4 @@
-// Daily tasks and career tasks. Progress is computed from the club's state, or from the number of requests.
+// Daily tasks and career tasks. Their progress comes from the club's state, or from the number of requests.
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -116,7 +116,7 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Rewards of daily tasks can be collected again on the next day.
+// Rewards of daily tasks can be collected again the next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");

@@ -211,7 +211,7 @@ Value judge(const TrialClub& club, const Value& body) {
     throw Refused{"It's too late to answer this question."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
-  // Accepts any duration, because the computer may have slept during the quiz
+  // Accepts any duration, because the computer may have been asleep during the quiz
   constexpr double endless = std::numeric_limits<double>::max();
   const double useTime =
       std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossible));

@@ -1,4 +1,4 @@
-// The transfer market: footballers whom the scouts offer. The player can replace the offers three times for
+// The transfer market: footballers found by the scouts. The player can replace the offers three times for
 // free, and more often for diamonds. Free refreshes return over time.
 #include <algorithm>
 
@@ -19,7 +19,7 @@ int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
 // ---- Offers ----
 
-// The price equals the sale value, so that players gain nothing by selling the card again.
+// The price equals the sale value, so that players gain nothing by reselling the card.
 Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }

@@ -26,7 +26,7 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// Returns a prize as a reward. Only the wheel's own shop accepts coupons.
+// Returns a row's prize as a reward
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
@@ -41,7 +41,7 @@ Value ring() {
   return all;
 }
 
-// A cache, because the counters need the footballers for every reply.
+// Cached, because the counters need the footballers for every reply
 struct Players {
   std::map<int, std::vector<Value>> cids;
 };

@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
-// In seconds, but `poolAtFirst` is in diamonds
+// In seconds, except `poolAtFirst`, which is in diamonds
 constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;
 
 const Value& prices() {

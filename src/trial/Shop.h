@@ -6,7 +6,7 @@ namespace club {
 
 int itemCount(const TrialClub& club, const Value& id);
 
-// Refuses everything except whole numbers from 1 up to a limit.
+// Refuses anything but whole numbers from 1 to a limit.
 int requestedCount(const Value& request);
 
 // Returns the price after `boughtCount` purchases. `costRow` is a row in the table `CommonCost`.
@@ -15,7 +15,7 @@ double nextPrice(const char* costRow, double boughtCount);
 struct Sale {
   const char* currency;
   double price;    // for the whole purchase
-  Value contents;  // of the whole purchase
+  Value contents;  // for the whole purchase
   int count = 1;
   Value record = {};  // its `cnt` counts the items sold
   int limit = 0;      // highest `cnt`, or 0 for no limit

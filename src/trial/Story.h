@@ -1,7 +1,7 @@
 // The trial server's story
 //
 //   reach(club, "Q304");     // clears everything before this stage
-//   setNextResult(club, 0, 0);  // the next match isn't won (`Matches.h`)
+//   setNextResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
 #pragma once
 
 #include <string>

@@ -9,7 +9,7 @@
 namespace club {
 
 // Earlier versions stored some times far in the future, because the computer's date was wrong. Such a wait
-// ends immediately, and such a start is replaced by the current time.
+// ends immediately, and such a start time is replaced by the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
   constexpr double longest = 7 * secondsPerDay;  // no real wait is longer

@@ -1,4 +1,4 @@
-// Times that a mode stores, such as the end of a break, and the days and periods of a club.
+// Stored times, such as the end of a break, and the days and periods of a club.
 //
 //   state.set("restUntil", club.now() + rest);
 //   if (secondsLeft(club, state, "restUntil") > 0) throw Refused{"Your team needs a break."};
@@ -23,8 +23,8 @@ double dayNumber(const TrialClub& club);
 // Counts the midnights since a stored time. Stores the current time if there is none.
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Offers and seasons begin at midnight and last a number of days. Returns how many such periods have ended
-// since 1970.
+// Offers and seasons begin at midnight and last a fixed number of days. Returns how many such periods have
+// ended since 1970.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);
 inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }

@@ -7,7 +7,7 @@ namespace club {
 
 Value today(const TrialClub& club) {
   const Value done = club.modeState("today");
-  // A player who travels west may return to yesterday's date. Then the daily limits must not start again.
+  // A player who travels west may return to yesterday's date, which must not reset the daily limits.
   if (const double now = dayNumber(club), noted = done["day"].num(); now > noted || now < noted - 1) {
     done.clear();
     done.set("day", now);

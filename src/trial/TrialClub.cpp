@@ -94,7 +94,7 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   card.set("lock", lock);
 }
 
-// Clubs of equal power differ in strength, because their skills differ. These seeds give a medium strength.
+// Even clubs of equal power differ in strength, because their skills do. These seeds produce average ones.
 constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
@@ -179,7 +179,7 @@ void addVeteran(const TrialClub& club, int chapter, int seed) {
                 chance);
 }
 
-// Returns a medal of each shape in the lower grades, and material to improve them.
+// Returns a medal of each shape in the lower grades, and materials to improve them.
 Value medals() {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["Medal"].entries())

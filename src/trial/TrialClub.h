@@ -7,7 +7,7 @@
 //   club.serve(server);                                       // answers the login and all other requests
 //
 // The club has played the story up to its level, and its starters and substitutes suit that level. The
-// original eleven are still in the squad. With seed 0, they are the same as every new player's.
+// original eleven are still in the squad. With seed 0, they are the ones that every new player gets.
 #pragma once
 
 #include <functional>
@@ -40,13 +40,13 @@ class TrialClub {
   // Adds a card that isn't in the line-up
   Value card(const std::string& cid, const CardGrowth& growth = {}) const;
 
-  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form that replies use, with
+  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
   // new totals for items.
   Value give(const Value& contents) const;            // refuses footballers if the squad is full
   Value giveEvenIfFull(const Value& contents) const;  // for prizes that the player can't claim later
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
-  Value players() const;                   // by `cid`; of two copies, contains the better one
+  Value players() const;                   // by `cid`; contains only the best copy of each card
   Value allCardsEverOwned() const;         // by `cid`
 
   // Both refuse the request if the balance is too low. `requireAmount` charges nothing, because the payment
@@ -63,7 +63,7 @@ class TrialClub {
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds up the counts of equal items.
+// Adds a reward, merging equal items.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

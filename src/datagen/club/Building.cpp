@@ -9,12 +9,12 @@ namespace {
 constexpr int topLevel = 10;
 
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-// Pairs of a level and a model: from level 4 on, the model is LV3
+// `{level, model}`: from level 4 on, the model is LV3
 constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
 struct Type {
   const char* name;
-  double share;             // factor for the stadium's price and building time
+  double share;             // fraction of the stadium's price and building time
   const char* needs;        // the building, or "League", that must reach the same level first
   int effect = 0, per = 0;  // the effect at level 0, and its increase per level
   const char* model = "";   // prefix of its parts in the 3D model, if any
@@ -32,7 +32,7 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // Reductions per level: of the visitors' attributes in percent, and of both teams' skill levels
+  // Reductions per level: percent of the visitors' attributes, and levels of both teams' skills
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {

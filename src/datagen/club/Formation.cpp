@@ -1,4 +1,4 @@
-// The match simulator's formations, with names and with positions on the pitch of the line-up screen.
+// The match simulator's formations, with their names and their positions on the line-up screen.
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>
@@ -58,8 +58,8 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Coordinates on the drawn pitch: of each line, and of the five positions in a line. If nobody plays in the
-// centre, the footballers beside it stand closer together.
+// On the drawn pitch, `along` places the lines, and `across` the five positions in a line. `closedUp` is for
+// lines with nobody in the centre.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};

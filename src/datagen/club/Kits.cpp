@@ -92,7 +92,7 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-// "Home" and "Away" are simpler shirts from last season.
+// "Home" and "Away" are simpler than "Home2" and "Away2".
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

@@ -10,7 +10,7 @@ namespace {
 
 struct Quality {
   const char *gear, *food, *badge;  // the first word of the equipment's name
-  int cardLvl;                      // minimum level of a card that wears it
+  int cardLvl;                      // minimum card level to wear it
   int pieces;                       // needed to make it
   int priceUp;                      // added to the sale price of a card that wears it
 };

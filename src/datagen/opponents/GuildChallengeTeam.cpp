@@ -1,4 +1,4 @@
-// The all-star teams of five countries, at seven levels. Teams of a level are equally strong but drop
+// The all-star teams of five countries, at seven levels. All teams at a level are equally strong but drop
 // different equipment.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"

@@ -1,6 +1,6 @@
 // The clubs of the ten league levels. Sixteen weak clubs share four squads in the first two levels. In the
-// higher levels, each club is slightly stronger than the previous one. All clubs of a level have equal
-// skills, so clubs of equal power play an even match.
+// higher levels, each club is slightly stronger than the previous one. Clubs at the same level have equal
+// skills, so equal power means an even match.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

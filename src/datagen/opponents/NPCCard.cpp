@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-// So that all footballers of a squad look different
+// Makes all footballers in a squad look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
@@ -49,7 +49,7 @@ Styles stylesByPosition(World& world) {
   return styles;
 }
 
-// Selects surnames that no other footballer has.
+// Picks unique surnames.
 class Names {
  public:
   explicit Names(World& world) : world_(world) {

@@ -15,7 +15,7 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;               // lowest activity of a member in seven days; the highest is twice as much
+  int activity;               // lowest activity of a member in a week; the highest is twice that
   double weakest, strongest;  // power of its teams
 };
 constexpr Guild guilds[] = {

@@ -26,7 +26,7 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// The clubs take turns. A club with nobody for the position is skipped.
+// Picks from each club in turn, unless it has nobody for the position.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;

@@ -1,8 +1,8 @@
 // The stages of the story. data/source/Story.json lists the opponents and rounds. This file sets the
 // opponents' power and the rewards.
 //
-// In Story.json, a round is a league matchday, or a cup's letter and the number of the round. A ground is h
-// for home, a for away or n for neutral.
+// In Story.json, a round is a league matchday, or a cup's letter and round number. A ground is h for home, a
+// for away or n for neutral.
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +17,7 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  // Of the last opponent: four fifths of a player's usual power in this chapter
+  // The last opponent has four fifths of a player's usual power in this chapter
   int power;
   int skillLv;
 };
@@ -56,7 +56,7 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
 constexpr double wet = 0.25;                      // fraction of matches in rain or snow
 
-// Experience items for a win: one `single`, or five or six `several`. There is a row for each quality of the
+// A win can give one item `single`, or five or six items `several`. There is a row for each quality of the
 // dropped equipment
 struct Items {
   const char *single, *several;
@@ -103,7 +103,7 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Grows by the same factor from stage to stage of a chapter.
+// Grows by a constant factor from stage to stage within a chapter.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;

@@ -8,7 +8,7 @@ namespace {
 
 struct Level {
   int power;        // required power of the line-up
-  int attenuation;  // percentage that unsuitable footballers lose
+  int attenuation;  // power loss of unsuitable footballers, in per cent
   int energy;
   int diamonds;  // for the first win
   int money;     // for every win

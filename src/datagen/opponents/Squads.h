@@ -12,7 +12,7 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-// The footballers 12 to 16 play in the positions of these starters
+// Footballers 12 to 16 replace these starters in the second eleven
 inline constexpr std::array replacedStarters = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";
 inline constexpr const char* allStarsSuffix = "Stars";

@@ -1,4 +1,4 @@
-// The name and crest of every team with an id.
+// The names and crests of all teams.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -1,4 +1,4 @@
-// The cards. A footballer has one card for each quality, all with the same profile and playing style.
+// The cards. A footballer can have one card of each quality, all with the same playing style.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -15,13 +15,13 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;         // average sum of the five attributes at level 1; a card differs by up to a tenth
-  int cheapest, dearest;  // on the transfer market
-  int potential;          // largest gain from training
-  int pieces, universalPieces;          // needed to make the card
-  int mysteryPrice;                     // at the agent in the store, in diamonds
-  double scouted;                       // fraction of these cards that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // range of the scout level that a card requires
+  int attributes;               // average sum of the five attributes at level 1; cards vary by up to 10%
+  int cheapest, dearest;        // on the transfer market
+  int potential;                // largest gain from training
+  int pieces, universalPieces;  // needed to make the card
+  int mysteryPrice;             // at the agent in the store, in diamonds
+  double scouted;               // fraction of these cards that scouts can find
+  int firstScoutLevel, lastScoutLevel;  // range of required scout levels
 };
 constexpr Quality qualities[] = {
     {},
@@ -91,8 +91,8 @@ Value cardRow(FootballerTraits& player, int quality, bool hasFriends, const Equi
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
-  // A plus card shows the footballer in his best season. Draws have no plus cards, and no footballers who
-  // have only a card of the highest quality.
+  // A plus card shows the footballer in his best season. Draws exclude plus cards, and footballers whose only
+  // card has the highest quality.
   const Value season = player.profile["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && person.qualities.size() == 1);

@@ -1,4 +1,4 @@
-// The sources of each card besides draws and scouts. Special cards that are in no reward come from events.
+// Where to get each card, besides draws and scouts. Special cards that no reward contains come from events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

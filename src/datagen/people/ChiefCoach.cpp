@@ -1,5 +1,5 @@
 // The head coaches from data/source/Coaches.json, with their skills. The skills of coach 1 start at 101,
-// those of coach 2 at 201. A coach's last skill is a talent with the same number in the match simulator.
+// those of coach 2 at 201. A coach's last skill is a talent, numbered as in the match simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

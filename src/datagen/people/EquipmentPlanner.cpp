@@ -18,7 +18,7 @@ EquipmentPlanner::EquipmentPlanner(World& world) {
       bestKinds_[kind.text().front()].push_back(kind.text());
 }
 
-// The quality equals the number of the upgrade.
+// Upgrade 3 needs equipment of quality 3, and so on.
 Value EquipmentPlanner::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {

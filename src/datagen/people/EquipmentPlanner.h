@@ -17,7 +17,7 @@ class EquipmentPlanner {
   Value plan(int stages, Rng& rng) const;
 
  private:
-  using Kinds = std::map<char, std::vector<std::string>>;  // by the digit of their type
+  using Kinds = std::map<char, std::vector<std::string>>;  // by type digit
   Kinds allKinds_, bestKinds_;
 };
 

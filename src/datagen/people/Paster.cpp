@@ -1,4 +1,4 @@
-// The stickers, numbered in the order of data/source/Stickers.json. A sticker of a footballer fits all his
+// The stickers, numbered in the order of data/source/Stickers.json. A footballer's sticker fits all his
 // cards.
 #include <array>
 
@@ -9,7 +9,7 @@ namespace {
 
 struct Kind {
   int combinePieces, splitPieces;
-  int quality;  // quality of a sticker that fits every card
+  int quality;  // of stickers that fit every card
 };
 constexpr std::array<Kind, 4> kinds = {
     {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // the rows are types of stickers: week, month, honour

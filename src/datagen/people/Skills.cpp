@@ -23,7 +23,7 @@ constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// Returns percentages as players read them, interpolated between the values for levels 1 and 100.
+// Returns the percentages that players see, interpolated between the values for levels 1 and 100.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -75,7 +75,7 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// Returns the next friend's card of the same quality, or of the nearest one.
+// Returns a friend's card of the same quality, or of the nearest one.
 std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;
@@ -90,8 +90,8 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Selects names for friendships. Each pair of positions, such as "FW-MF", has a list, whose names are used in
-// turn. Two friends have the same name on all their cards.
+// Names friendships. Each pair of positions, such as "FW-MF", has its own list of names, used in turn. A
+// friendship has the same name on all cards of both friends.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}

@@ -1,4 +1,4 @@
-// The phone's back key. The current screen sets what it does.
+// Handles the phone's back key. Each screen decides what the key does.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

@@ -14,7 +14,7 @@ namespace {
 // Seconds before the first retry of a report. Each further failure doubles the pause.
 constexpr double firstPause = 3;
 constexpr int mostFailures = 8;                   // failures in a row before all waiting reports are dropped
-constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
+constexpr double firstToldTo = 2, lastTold = 13;  // range of steps also reported to the publisher
 
 // Reports that haven't been sent. They survive a restart.
 struct Unsent {

@@ -1,4 +1,4 @@
-// Reports gained and spent diamonds to this edition's publisher.
+// Tells this edition's publisher how many diamonds players earn and spend.
 #include "game/reports/CustomEvent.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// Diamonds that were gained without a category get one from their source.
+// Default categories for earned diamonds, by source
 constexpr struct {
   std::string_view source;
   const char* phylum;

@@ -1,5 +1,5 @@
-// This edition's home screen also has buttons for the beginners' carnival and for the gifts of the first
-// seven days. If today's gift is waiting, its page opens once per session.
+// This edition's home screen also has buttons for the beginners' carnival and the first-week gifts. The gifts
+// open by themselves once per session if today's gift is waiting.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

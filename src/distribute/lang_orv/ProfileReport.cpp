@@ -1,4 +1,4 @@
-// Reports logins, new clubs and selected servers to this edition's publisher.
+// Reports logins, new clubs and server selections to this edition's publisher.
 #include "features/login/ProfileReport.h"
 
 #include <algorithm>

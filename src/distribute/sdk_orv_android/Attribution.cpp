@@ -31,8 +31,7 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;
 
-// `profile` contains the operation, the player's id, name and level, the server's id and name twice, the VIP
-// level, and the number of diamonds.
+// `profile` is [operation, id, name, level, sid, server, sid, server, vipLevel, diamonds].
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);

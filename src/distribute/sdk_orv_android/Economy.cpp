@@ -1,4 +1,4 @@
-// Reports gained and spent diamonds to the publisher.
+// Tells the publisher how many diamonds players earn and spend.
 #include <ctime>
 
 #include "core/Device.h"

@@ -1,4 +1,4 @@
-// Logs in to the publisher's account, and with this account to the account server.
+// Logs in to the publisher's account, then uses it to log in to the account server.
 #include "game/requests/Login.h"
 
 #include "core/Config.h"

@@ -1,5 +1,5 @@
-// Purchases for real money. The game server creates an order, the phone's store takes the money, and the
-// client asks the game server until the items have arrived.
+// Real-money purchases. The game server creates an order, the phone's store takes the money, and the client
+// polls the game server until the items have arrived.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int pauseInFrames = 30;            // between two questions to the game server
+constexpr int pauseInFrames = 30;            // between two requests to the game server
 constexpr double secondsUntilQuestion = 10;  // then the player is asked whether to keep waiting
 
 struct Selling {
@@ -50,7 +50,7 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Returns the server's reply when the items have arrived, or nothing if the player stops waiting.
+// Waits until the items have arrived. Returns the server's reply, or nothing if the player gives up.
 Task<Value> arrival(Value order) {
   do {
     const double since = gameClock().unscaled;

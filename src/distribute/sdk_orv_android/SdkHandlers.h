@@ -1,5 +1,5 @@
-// The game controls the publisher's software on Android with native events. Each file in this folder handles
-// the events of one topic:
+// The game talks to the publisher's Android software through native events. Each file in this folder handles
+// the events for one topic:
 //
 //   REGISTER(SdkHandlers, {[] { natevt().reg(native::HasOrvSDK, ...); }});
 #pragma once

@@ -1,4 +1,4 @@
-// Requests the reward when the player has shared a picture.
+// Requests the reward once the player has shared a picture.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"

@@ -1,5 +1,5 @@
-// An animation clip: the athlete's movement on the ground, and his contacts with the ball. A frame is a step
-// of 0.1 s.
+// An animation clip: how the athlete moves across the pitch, and when he touches the ball. Each frame lasts
+// 0.1 s.
 #pragma once
 
 #include <algorithm>
@@ -15,8 +15,8 @@ namespace emulator {
 using ClipId = std::uint16_t;
 inline constexpr ClipId noClip = 0xffff;
 
-// A pose relative to another pose: metres to the right (x) and ahead (y), and the turn in radians. Left turns
-// are positive.
+// A pose relative to another one: x metres to its right, y metres ahead of it, and turned by `rotation`
+// radians to the left.
 struct ClipPose {
   Vec2 position;
   double rotation = 0;
@@ -24,10 +24,10 @@ struct ClipPose {
 
 struct ClipFrame {
   ClipPose pose;   // relative to the clip's start; the rotation stays within [-pi, pi]
-  ClipPose delta;  // change since the previous frame, relative to its pose
+  ClipPose delta;  // movement relative to the previous frame's pose
 };
 
-// Angles from `start` counter-clockwise to `end`, possibly through +-pi
+// The angles from `start` counter-clockwise to `end`, which may include +-pi
 struct AngleWindow {
   double start;
   double end;
@@ -43,15 +43,15 @@ struct Clip {
   std::string_view name;  // the host's animation has the same name
   ClipId id = noClip;
 
-  std::int16_t time = 0;        // duration, always the same as `transition`
-  std::int16_t transition = 0;  // the next clip starts in this frame
-  std::int16_t totalFrame = 0;  // the blend into the next clip ends in this frame
+  std::int16_t time = 0;        // duration, always equal to `transition`
+  std::int16_t transition = 0;  // the frame in which the next clip starts
+  std::int16_t totalFrame = 0;  // the frame in which the blend into the next clip ends
 
   // Frames of the first and last ball contact, or -1
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
   Vec2 firstTouchBallPosition, lastTouchBallPosition;        // relative to the start pose
-  Vec2 firstTouchBallOffset, lastTouchBallOffset;            // relative to the athlete's pose at the contact
+  Vec2 firstTouchBallOffset, lastTouchBallOffset;            // relative to the athlete's pose at that contact
   double firstTouchBallHeight = 0, lastTouchBallHeight = 0;  // m above the ground
 
   std::optional<AngleWindow> outAngle;  // directions in which the ball can leave, relative to the start pose
@@ -60,7 +60,7 @@ struct Clip {
   ClipId crossDefense = noClip;         // the beaten defender's clip in a break-through
   double crossAngle = 0;
 
-  std::uint8_t curveType = 0;  // 0 to 2, shape of the ball's flight after the kick
+  std::uint8_t curveType = 0;  // shape of the ball's path after the kick, 0 to 2
   std::uint8_t saveIK = 0;     // limb that parries the ball, 1 to 5; GoalkeeperSaves.cpp lists them
   Foot foot = Foot::Any;       // kicking foot of a set piece
 

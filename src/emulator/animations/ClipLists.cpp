@@ -8,9 +8,9 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// These lists influence the play, with the strongest effect first:
+// How these lists affect play, strongest effect first:
 //   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
-//   - `Steal`, `SlidingTackle` and `Foul`: clips for more distances lead to more duels.
+//   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distances lead to more duels.
 //   - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
 // The lengths of the catch clips and the other dribble lists hardly matter. `batch-statistics 2000 1` shows
 // the effect of a change.
@@ -54,8 +54,8 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // Athletes select clips of the next five tags from `followUpTable`. A dive uses the list of
-    // `RapidDribble`.
+    // Athletes pick clips for the next five tags from `followUpTable` instead. Only dives use the
+    // `RapidDribble` list.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -71,7 +71,7 @@ constexpr TaggedNames tagTable[] = {
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // A longer sprint would end too close to the goal.
+    // A short sprint, so that it doesn't end too close to the goal.
     CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
@@ -107,7 +107,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
-    // Includes shots after a turn, for athletes who face away from the goal.
+    // Includes shots on the turn, for athletes who face away from the goal.
     CLIPS(NormalShoot,
           "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S013 C_S013_1 "
           "C_S069 C_S070 C_S070_1 C_S072 C_S072_1 C_S073 C_S073_1 C_S078 C_S078_1 C_S079 C_S079_1 C_S080"),

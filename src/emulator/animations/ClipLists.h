@@ -43,7 +43,7 @@ std::string_view tagName(Tag tag);
 // Never empty
 std::span<const ClipId> taggedClips(Tag tag);
 
-// Returns the clips of the tag that can follow `current`, possibly none.
+// Returns the tag's clips that can follow `current`, if any.
 std::span<const ClipId> nextClips(ClipId current, Tag tag);
 
 }  // namespace emulator

@@ -12,7 +12,7 @@ namespace emulator {
 // Returns the pose at the frame, relative to the clip's start.
 ClipPose lerp(const Clip& clip, int frame);
 
-// Returns the movement since the previous frame, relative to its pose.
+// Returns the movement relative to the previous frame's pose.
 ClipPose lerpDelta(const Clip& clip, int frame);
 
 // Returns the end of `next` relative to the end of `previous`, including the blend.
@@ -24,14 +24,14 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Returns null if no turn is needed. `toward` is the angle from the body to the view, and `move` from the
-// view to the direction of travel, both in quarter turns.
+// Returns null if no turn is needed. `toward` is the angle from the body's direction to the view, and `move`
+// from the view to the direction of travel, both as `quarterTurns`.
 const TurnRow* findTurnRow(double toward, double move);
 
 // In steps of 0.1 s; 0 if no turn is needed
 int framesToFaceBall(double toward);
 
-// A clip's entry in the table of turns, or else in the table of runs
+// A clip's row in the table of turns, otherwise in the table of runs
 struct ClipMove {
   MoveType moveType;
   double speedMin;

@@ -57,7 +57,7 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // The piece from a to b is at the end of the curve, and the piece from c to d is next to it.
+  // The segment from a to b is at the end of the curve, and the one from c to d is next to it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;

@@ -24,7 +24,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;    // relative to the start pose
-    Vec2 offset;  // from the athlete to the ball; places the athlete in this frame
+    Vec2 offset;  // from the athlete to the ball, which gives his position in this frame
     double height;
   };
   struct Waypoint {
@@ -63,14 +63,13 @@ class Row : public ClipRow {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
-  // The first call sets the first ball contact, and the second call the last. By default, the ball is on the
-  // ground.
+  // Call this once for the first ball contact, and again for the last. By default, the ball is on the ground.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Details of the path. A position in the frame of a ball contact overrides the ball's offset.
+  // Details of the path. A position in a frame with a ball contact overrides the ball's offset.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {

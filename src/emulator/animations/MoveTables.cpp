@@ -33,7 +33,7 @@ constexpr Turn turns[] = {
 };
 
 // The rows must cover every direction. Each clip may appear only once, because rows are also looked up by
-// clip. The speed ranges overlap, so that small changes of speed don't change the clip.
+// clip. The speed ranges overlap, so that small changes in speed don't change the clip.
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
 struct Move {
   std::string_view clip;
@@ -57,15 +57,15 @@ constexpr Move nonTurns[] = {
     {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
 };
 
-// Defenders start moving sideways at smaller angles. The clips are the same as in `nonTurns`, so that a
-// movement continues when possession changes.
+// Defenders start to sidestep at smaller angles. They use the same clips as `nonTurns`, so that a movement
+// continues when possession changes.
 constexpr double jockey = pi / 6;
 constexpr Move defence[] = {
     {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
 };
 
-// The defender stands still for `delay` steps of 0.1 s and then stumbles. The delay must not exceed 7, the
+// The defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 7, the
 // length of the shorter standing clip.
 struct BreakThrough {
   std::string_view clip;
@@ -82,8 +82,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// Metres from the centre spot: x to the right of the attacking direction, y ahead. The angles prevent
-// break-throughs backwards or out of the pitch.
+// Metres from the centre spot: x to the attackers' right, y ahead. The angles prevent break-throughs that
+// lead backwards or off the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// A circle around a point behind the goal. Outside, distances to the goal are measured along the pitch, and
+// A circle around a point behind the goal. Outside it, distances to the goal are measured along the pitch;
 // inside, directly.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
@@ -46,7 +46,7 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- Short dribbles before the selected action ----
 
-// Limits the short dribbles in a row. Otherwise, a badly placed ball could keep the athlete turning.
+// Limits consecutive short dribbles. Otherwise, a badly placed ball could keep the athlete turning.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {

@@ -13,8 +13,8 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;  // from the last decision of a series to the next series
 
-// The user can decide during a dribble only if its clip has fewer frames than this after the last touch. The
-// second limit applies to the first decision of a match.
+// To let the user decide, a dribble's clip must have fewer frames than this after its last touch. The second
+// limit applies to the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
@@ -22,13 +22,12 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
-// Returns and clears `shown`, the clip of the user's option. Without one, returns a random clip from
-// `others`.
+// Returns the clip `shown` to the user, and clears it. If there is none, returns a random clip from `others`.
 const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
 void manualDribble(Athlete& athlete, int index);
 
-// Also ends the team's series after its last decision.
+// After the last decision of a series, also ends the series.
 void clearManualOperate(Athlete& athlete);
 
 }  // namespace emulator

@@ -23,7 +23,7 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// For closing down and filling in: a target has only one athlete, and a new one replaces the old one.
+// For closing down and filling in: each target has only one athlete, and a new one replaces him.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

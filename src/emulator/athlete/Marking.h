@@ -1,4 +1,4 @@
-// Changes the relations between defenders and attackers.
+// Sets who marks, covers or closes down whom.
 #pragma once
 
 namespace emulator {

@@ -16,7 +16,7 @@
 namespace emulator {
 
 struct Leaf {
-  // `nextOnSuccess` and `nextOnFail` are one of these results, or the offset of the next leaf.
+  // `nextOnSuccess` and `nextOnFail` hold one of these results, or the offset to the next leaf.
   static constexpr std::int16_t success = 0, failure = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -43,7 +43,7 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// A leaf that ended its part with `continueOn` now leads to the next part.
+// Where a part would end with `continueOn`, the next part now follows.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};

@@ -1,5 +1,5 @@
-// The area in which an athlete stays, depending on the ball. +y points towards the team's own goal, and +x to
-// the left of a team that faces the opponent's goal.
+// The area that an athlete covers, which moves with the ball. +y points towards the team's own goal, and +x
+// to its left when it faces the opponents' goal.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -34,7 +34,7 @@ struct Area {
   LimitsY limitY;
   Vec2 size{field::width, field::length};  // across the pitch and along it
 
-  // Takes and returns a position on the pitch.
+  // `ball` and the result are positions on the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
     return Vec2{num::clamp(centerX.at(seen), limitX.min, limitX.max),

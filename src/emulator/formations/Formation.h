@@ -13,8 +13,8 @@
 
 namespace emulator {
 
-// `kickOff` has +y towards the team's own goal, `goalKick` towards the goal of the team that takes the kick,
-// and penalties and free kicks towards the attacked goal.
+// +y points to the team's own goal for `kickOff`, to the kicking team's goal for `goalKick`, and to the
+// attacked goal for penalties and free kicks.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
@@ -38,7 +38,7 @@ struct FormationRole {
 
 struct Formation {
   std::string_view formationName;
-  std::array<FormationRole, 11> athletes;              // by role number; the goalkeeper is the last
+  std::array<FormationRole, 11> athletes;              // in order of role number, so the goalkeeper is last
   std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in `athletes` plus 1; 0 for a missing role
 
   // The fifth defender joins the wall only if the ball is close to the goal.

@@ -1,5 +1,5 @@
-// Position and area of each role, for all formations. A role on the right without its own row mirrors the
-// role on the left. A `wide` row applies if the formation also has the central role of the same line.
+// Position and area of each role, for all formations. A right-hand role without its own row mirrors the
+// left-hand one. A `wide` row applies if the formation also has the central role of the same line.
 #pragma once
 
 #include "emulator/formations/Formation.h"

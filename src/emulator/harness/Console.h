@@ -1,4 +1,4 @@
-// Command-line arguments, times and key presses of developers' programs
+// Command-line arguments, timing and key presses for developers' programs
 #pragma once
 
 #include <unistd.h>
@@ -36,7 +36,7 @@ inline double threadCpuSeconds() {
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Keeps a terminal window open until a key is pressed.
+// Keeps a terminal window open until Enter is pressed.
 inline void waitForKey() {
   if (isatty(STDIN_FILENO) && isatty(STDOUT_FILENO)) std::getchar();
 }

@@ -1,4 +1,4 @@
-// Reduces the output of a match to one number, for comparisons.
+// Reduces a match's output to one number, so that matches can be compared.
 #pragma once
 
 #include <bit>
@@ -53,7 +53,7 @@ class MatchDigest : public SamplerCallbacks {
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
     for (const SkillCast& cast : athlete.outputs.skills) {
-      // Uses the text, because the number changes when a skill is added
+      // Uses the text, because the number changes when a skill is added.
       for (const char letter : skillIdText(cast.id)) add(letter);
       add(int(cast.target), int(cast.parameter1));
     }

@@ -55,7 +55,7 @@ class OddityWatch {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    // Athletes in a wall stand close together, even while they leave the wall.
+    // Athletes in a wall stand close together, even as they leave it.
     const bool areInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
     together =

@@ -1,4 +1,4 @@
-// Prints a value of both teams on one line, such as "score  2 : 1".
+// Prints a value for both teams on one line, such as "score  2 : 1".
 #pragma once
 
 #include <cstdio>

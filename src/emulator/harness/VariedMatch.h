@@ -1,4 +1,4 @@
-// Matches with random settings, for tests of rules that must always hold
+// Matches with random settings, for testing rules that must always hold
 #pragma once
 
 #include "emulator/libs/rng.h"

@@ -176,7 +176,7 @@ bool JsonField::is(std::string_view text) const {
   return own && *own == text;
 }
 
-// Some servers send an empty record as an empty list, or an empty list as an empty record.
+// Some servers mix up empty records and empty lists.
 template <class Other>
 bool JsonField::isEmpty() const {
   const auto* collection = value_ ? std::get_if<Other>(&value_->content) : nullptr;

@@ -30,18 +30,18 @@ class JsonField {
   explicit JsonField(const JsonValue& value, std::string path = {})
       : value_(&value), path_(std::move(path)) {}
 
-  // Returns false for null and for an empty text, too.
+  // Also returns false for null and for an empty string.
   bool exists() const { return value_ && value_->content.index() != 0 && !is(""); }
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
-  bool is(std::string_view text) const;              // false if the value isn't a text
+  bool is(std::string_view text) const;              // false if the value isn't a string
   JsonField operator[](std::string_view key) const;  // an absent field if the key is missing
   JsonField either(std::string_view first, std::string_view second) const;
   std::vector<JsonField> items() const;                            // of a list
   std::vector<std::pair<std::string, JsonField>> entries() const;  // of a record
 
-  double number(double min, double max) const;  // also accepts a text that contains a number
+  double number(double min, double max) const;  // also accepts a string that contains a number
   int integer(int min, int max) const;
   bool boolean() const;
   const std::string& text() const;

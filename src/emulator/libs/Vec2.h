@@ -27,7 +27,7 @@ constexpr Vec2 operator*(Vec2 v, double s) { return {v.x * s, v.y * s}; }
 constexpr Vec2 operator/(Vec2 v, double s) { return {v.x / s, v.y / s}; }
 constexpr Vec2 operator-(Vec2 v) { return {-v.x, -v.y}; }
 
-// Has a tolerance, so don't use vectors as keys of a map.
+// Has a tolerance, so don't use vectors as map keys.
 constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(a.y, b.y); }
 
 std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
@@ -46,8 +46,8 @@ inline constexpr std::array<Vec2, 8> standardDirections{
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// Products of the vectors from o to a and from o to b. `cross3` is positive if b lies left of the line from o
-// through a.
+// Dot and cross product of the vectors from o to a and from o to b. `cross3` is positive if b is left of the
+// line from o through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }
@@ -60,7 +60,7 @@ inline double magnitude(Vec2 v) { return std::sqrt(sqrmagnitude(v)); }
 constexpr double sqrdist(Vec2 a, Vec2 b) { return sqrmagnitude(a - b); }
 inline double dist(Vec2 a, Vec2 b) { return std::sqrt(sqrdist(a, b)); }
 
-// Faster than `dist`, which computes a root. `isWithin` includes the limit.
+// Faster than `dist`, which takes a square root. `isWithin` includes the limit.
 constexpr bool isWithin(Vec2 a, Vec2 b, double limit) { return num::le(sqrdist(a, b), num::sqr(limit)); }
 constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdist(a, b), num::sqr(limit)); }
 

@@ -113,8 +113,8 @@ SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// A quicksort that puts equal items in a particular order. Matches depend on this order, so don't use a
-// library function.
+// A quicksort that leaves equal items in a particular order. Matches depend on it, so don't use a library
+// function.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;

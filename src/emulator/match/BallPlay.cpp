@@ -114,7 +114,7 @@ double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from
 Vec2 predictPosition(const Flight& flight, Time time) {
   double elapsed = seconds(time - flight.startTime);
   if (flight.deceleration > 0)
-    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // after this time, the ball rests
+    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // by then, the ball has stopped
   const double way = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
   return flight.startPosition + flight.direction * way;
 }

@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // maximum wait for the end of an attack
+constexpr Time longestOverrun = 30_s;  // longest wait for an attack to end
 // Maximum wait for a shot, a penalty or a dangerous pass
 constexpr Time longestDelay = 60_s;
 

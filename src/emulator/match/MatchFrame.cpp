@@ -35,7 +35,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// The restart itself happens in a separate frame.
+// The restart takes a frame of its own.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -101,7 +101,7 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// This should never be necessary, but a match must not stop.
+// This should never be necessary, but a match must not get stuck.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;
@@ -130,7 +130,7 @@ void nextKeyFrame(Match& match) {
 
   const bool hasStageEnded = !match.isInPenaltyShootOut && judgeMatchTimeStage(match);
   match.canBeEndedNow = false;
-  if (hasStageEnded) {  // a stage ends in a frame in which nothing else happens
+  if (hasStageEnded) {  // nothing else happens in the frame that ends a stage
     match.ballOutOfField = false;
     return moveTime(match);
   }

@@ -1,4 +1,4 @@
-// Computes a frame: all events of 0.1 s, in a fixed order.
+// Computes a frame: everything that happens in 0.1 s, in a fixed order.
 #pragma once
 
 namespace emulator {

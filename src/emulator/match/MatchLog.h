@@ -1,4 +1,4 @@
-// A log of the match for developers. If nobody reads the log, a line costs only one comparison.
+// A match log for developers. If nobody reads it, a line costs only one comparison.
 #pragma once
 
 #include <string_view>

@@ -32,7 +32,8 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-// Substitutes take the positions of the replaced athletes, because not every restart places all athletes.
+// Substitutes take over the positions of the athletes they replace, because not every restart places all
+// athletes.
 void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& before) {
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {

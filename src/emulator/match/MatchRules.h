@@ -1,4 +1,4 @@
-// Functions of the match that teams and athletes call while they act. Some events only set flags, which
+// Match functions that teams and athletes call while they act. Some events only set flags, which
 // MatchFrame.cpp processes at the end of the frame.
 #pragma once
 
@@ -14,7 +14,7 @@ struct Match;
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. All other athletes stop their actions.
+// Ends the preparation of a set piece. All athletes but the kept ones stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
 // Allows a half to end if its time is up and no attack is in progress.

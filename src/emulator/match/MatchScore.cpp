@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// Possession has already changed, so the attacking team gets the goal.
+// Possession has already changed, so the attacking team is credited with the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {
@@ -89,7 +89,7 @@ void updateScoreState(Match& match) {
 bool isDraw(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.hasPreviousMatch) return player.score == opponent.score;
-  // If the totals of two legs are equal, away goals decide.
+  // If the aggregate score is level, away goals decide.
   return player.score + player.previousScore == opponent.score + opponent.previousScore &&
          player.score == opponent.previousScore;
 }
@@ -128,7 +128,7 @@ void enterPenaltyShootOut(Match& match) {
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;
-  // Random draws select the first team, the goal, and the side on which each team waits.
+  // Randomly selects the team that starts, the goal, and the side on which each team waits.
   if (selector::tossCoin(0.5, match.rng)) switchRole(match);
   if (selector::tossCoin(0.5, match.rng)) switchField(match);
   match.playerTeam.penaltyShootOutXsign = selector::tossCoin(0.5, match.rng) ? 1 : -1;

@@ -1,5 +1,5 @@
-// The pitch: its dimensions, and the areas that decisions use. Coordinates are in metres from the centre
-// spot: x across the pitch (east is positive), y along it (north is positive).
+// The pitch: its dimensions, and the areas used in decisions. Coordinates are in metres from the centre spot:
+// x across the pitch (east is positive), y along it (north is positive).
 #pragma once
 
 #include <cmath>
@@ -48,12 +48,12 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns the point closest to the reference where the path crosses the edge of the pitch.
+// Returns where the path crosses the edge of the pitch, as close to the reference as possible.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns a zone in front of the attacked goal, from 1 to 11, or 0 outside the zones.
+// Returns the point's zone in front of the attacked goal, from 1 to 11, or 0 outside the zones.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----
@@ -144,7 +144,7 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 // Near the halfway line, for both teams
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
-// In front of the goal on the reference's half of the pitch
+// In front of the goal at the reference's end of the pitch
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

@@ -1,4 +1,4 @@
-// The effect and the end of each buff
+// What each buff does, and when it ends
 #pragma once
 
 #include "emulator/state/Buff.h"
@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// The strength is computed only once, so later changes of the caster's abilities don't affect it.
+// The strength is computed only once, so later changes to the caster's abilities don't affect it.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);

@@ -33,7 +33,7 @@ double abilityBonusRatio(const Buff& buff);  // fraction added to all abilities;
 // ---- Changes ----
 
 void addSkill(Athlete& athlete, SkillId skill,
-              double level);  // before the match, in the order of the skills' ids
+              double level);  // called before the match, in the order of the skills' ids
 
 // Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
@@ -43,7 +43,7 @@ void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind ki
 void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
-void resetBuffs(Athlete& athlete);  // ends the buffs that don't continue in a new half
+void resetBuffs(Athlete& athlete);  // ends the buffs that don't carry over into a new half
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 

@@ -14,8 +14,8 @@ namespace {
 using enum TalentId;
 using ScoreStatus = Talent::ScoreStatus;
 
-// `attack` is a factor on dribble, pass and shoot. `defence` is a factor on steal, intercept and goalkeeping.
-// The factors of talents marked with * change during the match.
+// `attack` multiplies dribble, pass and shoot. `defence` multiplies steal, intercept and goalkeeping. The
+// factors of talents marked with * change during the match.
 struct Row {
   TalentId id;
   double attack, defence;

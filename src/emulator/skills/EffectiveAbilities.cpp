@@ -11,7 +11,7 @@ namespace {
 
 constexpr double untrainedRoleFactor = 0.5;
 
-// The home ground's grass lowers these abilities of the visiting outfield athletes.
+// The grass of the home ground lowers these abilities for the visitors' outfield athletes.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
                                                   &Abilities::steal, &Abilities::intercept};
 

@@ -18,7 +18,7 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// Buffs also end at the start of a new half, except for those with an event in the second line.
+// Every buff also ends when a new half starts, unless its event is in the second line.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -31,10 +31,10 @@ constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= E
 enum class Effect : std::uint8_t {
   Marker,  // no effect by itself; other rules check whether the athlete has the buff
   Share,   // adds a fraction of the base value to every ability
-  // Same as `Share`, but the fraction is `factor` times an ability of the caster, divided by the sum of the
+  // Like `Share`, but the fraction is `factor` times one of the caster's abilities, divided by the sum of the
   // carrier's abilities.
   Support,
-  Raise,  // adds `factor` times an ability of the caster to one ability
+  Raise,  // adds `factor` times one of the caster's abilities to one ability
   // Replaces the base value of one ability with `factor` times the carrier's best base value, and keeps other
   // bonuses.
   RaiseBest,
@@ -58,8 +58,8 @@ struct SkillRow {
   // pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
-  double probability = 0;  // chance to fire, if the trigger draws a random number
-  Range factor{};          // strength, which formulas multiply with abilities
+  double probability = 0;  // chance of firing, for triggers that draw a random number
+  Range factor{};          // strength; formulas multiply abilities by it
   SmallVec<BuffRow, 3> buffs{};
 };
 
@@ -88,7 +88,7 @@ inline double addRatio(const Skill& skill) {
   return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
-// Tight marking can't disable skills of the families F and M.
+// Tight marking can't disable skills in the families F and M.
 constexpr bool canBeDisabledByMarking(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }

@@ -12,10 +12,10 @@ struct Skill;
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
-// Returns the skill if it is available and fires by chance, or null.
+// Returns the skill if it is available and the draw succeeds, otherwise null.
 const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
 
-// Call these while passes and duels are judged.
+// Called while passes and duels are being decided
 void judgeCorePlayMaker(Athlete& passer);
 void judgeKnifeGuard(Athlete& receiver);
 void judgePoacher(Athlete& athlete);

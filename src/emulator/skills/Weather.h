@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput if the technology or its level doesn't exist.
+// Throws InvalidInput for an unknown weather, grass or level.
 void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology);
 
 }  // namespace emulator

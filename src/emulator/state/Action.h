@@ -22,7 +22,7 @@ struct DribbleAction {
   const Clip* clip = nullptr;
   ClipLabel label = emulator::label(Tag::Dribble);
   bool isCutting = false;
-  // Only for a break-through: how the beaten defender reacts
+  // Only for a break-through: its table row and the beaten defender
   const BreakThroughRow* breakThrough = nullptr;
   Athlete* beaten = nullptr;
 };
@@ -96,7 +96,7 @@ struct ManualOptions {
   SmallVec<ManualPassOption, 3> passList{};
   SkillId shootEnabledSkill = SkillId::None;  // the skill that allows a long shot, if any
   bool isShootEnabled = false;
-  int manualOperateTimes = 0;  // the user's decisions in a row, including this one
+  int manualOperateTimes = 0;  // how many decisions in a row, including this one
 };
 
 // ---- Events: the action that started in this frame ----

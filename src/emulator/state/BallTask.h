@@ -1,4 +1,4 @@
-// The next event of the ball, such as a pass or a tackle. Its athletes, positions and times are decided in
+// What happens to the ball next, such as a pass or a tackle. The athletes, positions and times are decided in
 // advance.
 #pragma once
 
@@ -54,7 +54,7 @@ struct PassTask {
   SkillId skillName = SkillId::None;
 };
 
-// The receiver runs to the ball, but the interceptor gets the ball.
+// The receiver runs to the ball, but the interceptor gets it.
 struct PassAndInterceptTask : PassTask {
   Athlete* interceptor = nullptr;
   Time interceptorArriveTime = 0;

@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: a `Tag`, or a purpose without a list of clips
+// What a clip is used for: a `Tag`, or a purpose that has no list of clips
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -31,10 +31,10 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // The turn in radians that the clip doesn't show: the whole angle and the rest
+  // The turn in radians that the clip doesn't show: in total, and still to come
   double originalAngleDiff = 0, remainAngleDiff = 0;
   double animationAngle = 0;    // turn in radians that the clip shows
-  bool isSmoothMotion = false;  // the athlete runs in a curve
+  bool isSmoothMotion = false;  // the athlete runs along a curve
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;

@@ -58,7 +58,7 @@ struct Decision {
   // Passing
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
-  SkillId passSkillName = SkillId::None;  // this skill is reported with the next pass
+  SkillId passSkillName = SkillId::None;  // the skill to report with the next pass
   int passAdjustmentCount = 0;
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;

@@ -34,7 +34,7 @@ enum class Stage : std::uint8_t {
   GameOver,
 };
 
-// The set piece that is being prepared. A penalty in a shoot-out is a PenaltyKick, too.
+// The set piece being prepared. A shoot-out penalty also counts as a PenaltyKick.
 enum class FrozenType : std::uint8_t {
   Init,  // none
   KickOff,

@@ -15,7 +15,7 @@ struct Manual {
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;  // set if the user has selected the option of a skill
   SkillId shootEnabledSkillId = SkillId::None;
-  // The user has seen this probability, so the actual chance must not be lower.
+  // Shown to the user, so the actual chance must not be lower.
   std::optional<double> successProbability;
   bool isFollowUpDribble = false;  // true during the short dribble that follows a pass selected by the user
 

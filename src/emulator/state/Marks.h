@@ -1,4 +1,4 @@
-// Relations between defenders and attackers. Change them only through athlete/Marking.h, which updates both
+// Who marks, covers or closes down whom. Change this only through athlete/Marking.h, which updates both
 // athletes.
 #pragma once
 

@@ -97,12 +97,12 @@ struct Match {
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
   int errorCount = 0;            // impossible situations, see MatchLog.h; tests expect none
-  Time ballLooseSince = 0;       // last time when the ball had an owner or was in flight
+  Time ballLooseSince = 0;       // last time the ball had an owner or was in flight
   int looseBallRescueCount = 0;  // loose balls given to the nearest athlete; tests expect 0
   LogSink* log = nullptr;
 };
 
-// A match fits on a thread's stack and can be created quickly.
+// Small enough for a thread's stack, and quick to create
 static_assert(sizeof(Match) < 256 * 1024);
 
 // ---- Short access from an athlete ----

@@ -51,7 +51,7 @@ struct SetPieceTakers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions that the club's staff adds to the abilities of each position
+// Fractions by which the club's staff raises the abilities of each position
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -106,8 +106,8 @@ struct GroundTechnology {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  // The rule after a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 the same
-  // as 1 for the second leg of a tie.
+  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 the same as
+  // 1 for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent

@@ -14,7 +14,7 @@ struct Talent {
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasTriggered = false;
-  double attack = 1, defence = 1;  // current factors on the abilities of the team's athletes on the pitch
+  double attack = 1, defence = 1;  // current factors on the abilities of the athletes on the pitch
   int count = 0;                   // number of periods or goals so far, for talents that grow
   Time skillStartTime = -1;
 };

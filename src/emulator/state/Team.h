@@ -42,7 +42,7 @@ struct TeamStatistics {
   int possession = 0;  // frames
 };
 
-// The end of a run behind the defence, and its runner
+// Where a run behind the defence ends, and who makes it
 struct OffTheBallTarget {
   Vec2 position{};
   Athlete* bestAthlete = nullptr;

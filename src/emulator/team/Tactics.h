@@ -36,7 +36,7 @@ inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// Defenders don't mark opponents while `y * sign` of the ball is below this value, by defenseMentality. A
+// Defenders start to mark opponents when `y * sign` of the ball reaches this value, by defenseMentality. A
 // deep team has to mark earlier.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 

@@ -19,7 +19,7 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Factor on the squared distance of an athlete on the wrong side of the target. Forwards hardly help in
+// Multiplies the squared distance of an athlete on the wrong side of the target. Forwards hardly help in
 // defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
@@ -76,7 +76,7 @@ struct Mentality {
   }
 };
 
-// Central defenders stay in their own half, except for the defender who may join the attack.
+// Central defenders stay in their own half, except for the one who may join the attack.
 bool staysBehind(const Athlete& athlete) {
   const Team& team = *athlete.team;
   return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
@@ -160,7 +160,7 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   closer = nullptr;
   if (!target) return;
   closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
-  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody fills in outside this area
+  if (!field::isInFillInArea(target->position, -team.sign)) return;
   Athlete* const excluded[] = {closer};
   team.nearestAthleteToFillInEnemyAthleteWithBall =
       selectNearestAthleteForFillingIn(team, target->position, excluded);

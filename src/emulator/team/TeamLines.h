@@ -1,4 +1,4 @@
-// A team's decisions in each frame for all its athletes: areas, lines, and who closes down the ball
+// What a team decides for all its athletes in each frame: areas, lines, and who closes down the ball
 #pragma once
 
 #include <span>

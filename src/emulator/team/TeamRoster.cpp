@@ -46,8 +46,8 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   }
 }
 
-// Bad weather lowers the levels of some skills. A skill whose level falls below 1 is missing for the whole
-// match.
+// Bad weather lowers the levels of some skills. A skill whose level falls below 1 is unavailable for the
+// whole match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
     const bool isWeakened = has(athlete.match->weatherWeakenedSkills, source.id);
@@ -180,7 +180,7 @@ void initTeamStates(Team& team, const TeamRecord& record) {
     const auto talent = findTalent(number);
     if (talent && team.coachSkills.size() < talentCount) team.coachSkills.push_back(makeTalent(*talent));
   }
-  // The staff's bonuses are known only now, so the abilities must be computed again.
+  // The staff's bonuses are known only now, so the abilities must be recomputed.
   for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);
   updateDcInfo(team);
   assignTeamRole(team);

@@ -1,4 +1,4 @@
-// The athletes of a team by slot and role, the takers of set pieces, and changes of the line-up
+// The athletes of a team by slot and role, the takers of set pieces, and changes to the line-up
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int first
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);
 
-// `roles` has one role for each athlete of the squad, and Role::None for the bench. Returns false if the
+// `roles` has one role for each athlete in the squad, Role::None for those on the bench. Returns false if the
 // roles don't match the team's formation.
 bool substitute(Team& team, std::span<const Role> roles);
 

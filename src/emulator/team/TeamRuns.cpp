@@ -42,7 +42,7 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Selects only one runner: the one who is closer to his target.
+// Of the left and the right runner, keeps only the one closer to his target.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;

@@ -24,7 +24,7 @@ void forEach(const Team& team, Visit visit) {
 
 // ---- Skills that help the whole team when possession changes ----
 
-// The whole team gets the buff of the successful athlete with the highest skill level.
+// Of the athletes whose skill fires, the one with the highest level gives the whole team the buff.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -209,7 +209,7 @@ int getPossession(const Team& team) {
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// Opponents can win more balls than the team has played passes.
+// Opponents can win the ball more often than the team has passed it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

@@ -18,7 +18,7 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // time when the record arrived, by the client's clock
+constexpr const char* arrivedAt = "came";  // field for the arrival time, by the client's clock
 
 // Requests that grant nothing if their reply has no `contents`
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
@@ -28,7 +28,7 @@ struct Reloading {
   TaskHandle task;
 };
 
-// Refills the record of a known activity, because `Activity` objects refer to it.
+// Updates a known activity's record in place, because `Activity` objects refer to it.
 Value renewed(const Value& record) {
   record.set(arrivedAt, club::endTimeAfter(0));
   for (const Activity& known : all())

@@ -1,5 +1,5 @@
-// Activities are events for a limited time: sales, challenges and rewards. `Kinds.h` lists their kinds. An
-// `Activity` refers to the server's record and sees all its changes.
+// Activities are limited-time events: sales, challenges and rewards. `Kinds.h` lists their kinds. An
+// `Activity` refers to the server's record and sees all changes to it.
 //
 //   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
@@ -30,7 +30,7 @@ struct Activity {
   Value firstRow() const;               // for kinds with only one row
   // Returns the start and the end as text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time for `countDown`. The field contains the seconds left when the record arrived.
+  // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
   Value endsAt(const char* secondsLeftField) const;
   Value timeAfterArrival(double seconds) const;
   double now() const;  // the server's time, because the device's date may be wrong

@@ -1,4 +1,4 @@
-// Rewards for buying diamonds every day, with one required amount (`SerialPay`) or several (`MultiSerialPay`)
+// Rewards for buying diamonds every day, with one target amount (`SerialPay`) or several (`MultiSerialPay`)
 #include <algorithm>
 
 #include "features/activities/Page.h"

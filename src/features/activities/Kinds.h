@@ -41,7 +41,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Which spending updates an open page. `Spending` includes black diamonds and money.
+// The spending that refreshes an open page. `Spending` includes diamonds, black diamonds and money.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

@@ -1,4 +1,4 @@
-// Matches against stronger and stronger teams. Each has a reward and requires a minimum team power.
+// Matches against increasingly strong teams. Each has a reward and requires a minimum team power.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -38,10 +38,10 @@ struct LevelsView : PageView {
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"};
   Ui<Node> notYet{challengeBtn, "notYet"};
-  Ui<Text> recovery{this, "recovery"};  // time until the next match, after a defeat
+  Ui<Text> recovery{this, "recovery"};  // time until the player can try again
 };
 
-// Afterwards, the activities screen opens again and requests the result.
+// After the match, the activities screen reopens and requests the result.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);

@@ -23,7 +23,7 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // kind of the last open activity
+inline constexpr StoreKey LastActivity{"keyActivityView"};  // kind of the activity opened last
 }  // namespace club::stored
 
 namespace club::activities {
@@ -132,7 +132,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Returns false and opens the first tab if the requested activity isn't active.
+  // Opens the requested activity. If it isn't available, opens the first tab and returns false.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

@@ -8,7 +8,7 @@
 namespace club::activities {
 namespace {
 
-constexpr std::ptrdiff_t forEverybody = 8;  // number of rewards for everybody; the others are for VIPs
+constexpr std::ptrdiff_t forEverybody = 8;  // the first rewards are for everybody, the others for VIPs
 
 struct ServerPayView : PageView {
   Ui<Text> txtPayNumber{this, "txtPayNumber"};

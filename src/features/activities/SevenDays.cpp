@@ -57,7 +57,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       row.claim->initView(day["status"], [this, day] { run(claim(day)); });
     };
   }
-  // Puts collectable gifts at the top and collected gifts at the end.
+  // Lists collectable gifts first and collected gifts last.
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));

@@ -1,4 +1,4 @@
-// The calendar of the daily sign-in. It updates itself after the player has signed in.
+// The daily sign-in calendar. It updates itself after a sign-in.
 //
 //   Ui<SignInCalendar> calendar{this, "calendar"};
 //   calendar->initView(SignModel{record});

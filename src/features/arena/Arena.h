@@ -99,6 +99,6 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOtherServer(const Value& sid);  // the player can only look at clubs on other servers
+bool isOtherServer(const Value& sid);  // clubs on other servers can be viewed, but nothing more
 
 }  // namespace club::arena

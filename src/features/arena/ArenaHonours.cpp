@@ -18,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // page for all tournaments; the other pages are tournament numbers
+constexpr int all = 0;  // the page for all tournaments; the other pages have the tournaments' numbers
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 

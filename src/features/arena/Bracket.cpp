@@ -1,4 +1,4 @@
-// The knockout as a tree that the player drags from round to round
+// The knockout bracket, which the player drags from round to round
 #include <algorithm>
 #include <cmath>
 #include <optional>

@@ -1,4 +1,5 @@
-// Positions in the knockout tree. The five columns are the four rounds and the cup, and three are visible.
+// Positions in the knockout bracket. Its five columns are the four rounds and the cup. Three are visible at a
+// time.
 #pragma once
 
 namespace club::arena::bracket {

@@ -1,4 +1,4 @@
-// All matches of the club's tournament
+// All matches in the club's tournament
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"

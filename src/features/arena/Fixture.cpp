@@ -32,7 +32,7 @@ std::string scoreOf(const Value& match) {
          "</size></color>";
 }
 
-// The next season may reuse the group's id.
+// Forgets the clubs between seasons, because the next season may reuse the group's id.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};

@@ -1,4 +1,4 @@
-// The clubs of the player's season, and a row that shows a match in lists.
+// The clubs in the player's season, and a list row that shows a match
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);
@@ -14,14 +14,14 @@ Task<> loadClubs();                    // does nothing if the clubs are already 
 Value findClub(const Value& id);       // {name, logo}
 Color clubNameColor(const Value& id);  // highlights the player's club
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int number);  // time of a round or leg (`number`, from 1), or absent
+Value kickOff(const Value& stage, int number);  // time of round or leg `number`, from 1; absent if unknown
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // all matches; `board` is {group, out}
+Value ownMatches(const Value& board);  // lists the matches in `board`, {group, out}
 
-Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
+Value homeClub(const Value& match);  // `t1` or `t2`, depending on the match's `h`
 Value awayClub(const Value& match);
 bool hadPenaltyShootOut(const Value& match);
 

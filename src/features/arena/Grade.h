@@ -1,5 +1,5 @@
-// Converts an arena score to a grade. Each stage has steps, and each step has stars. The last stage has no
-// steps and counts points instead.
+// Converts an arena score to a grade. Each stage has steps, and each step has stars. The top stage has
+// neither and counts points instead.
 //
 //   const Grade grade = gradeForScore(zone["h_score"].num());
 //   label->set(grade.name());
@@ -13,9 +13,9 @@
 namespace club::arena {
 
 struct Grade {
-  int stage = 0, step = 0;  // the last stage has only step 0
+  int stage = 0, step = 0;  // `step` is 0 in the top stage
   int lit = 0, stars = 0;
-  int number = 0;  // the step, or the points in the last stage
+  int number = 0;  // the step, or the points in the top stage
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }

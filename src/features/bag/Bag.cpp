@@ -23,7 +23,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // the row's field to sort by, besides quality; "" for the default order
+  const char* kind;  // sort field besides quality; "" for the default order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},
@@ -44,7 +44,7 @@ const struct {
              {"itemList_shoeKindItem", {KindId::SHOE}},
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
-// `chosen` contains indexes of `kinds`.
+// `chosen` contains indexes into `kinds`. An empty list matches all items.
 bool isOfKind(const GameItem& item, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
            return std::ranges::count(kinds[place.toint()].types, item.row["type"].toint()) > 0;
@@ -71,7 +71,7 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const SortOrder& so
   const auto number = [](const char* field) {
     return [field](const GameItem& item) { return item.row[field].num(); };
   };
-  // The last call has the highest priority.
+  // The sorts are stable, so the last one has the highest priority.
   if (!*shelf.kind) {
     by(number("ID"), false);
     by(quality, true);

@@ -1,4 +1,4 @@
-// Opens gift boxes. Red packets are gifts for the members of the guild.
+// Opens gift boxes, and sends red packets, which are gifts for the members of the guild.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -23,7 +23,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// The cost is the boxes themselves. The reply contains the number of boxes left.
+// Opening a box costs only the box. The reply contains the number of boxes left.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 

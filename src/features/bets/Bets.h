@@ -10,7 +10,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerMillion = 100;  // texts count in ten thousands
+inline constexpr int tenThousandsPerMillion = 100;  // texts expect amounts in units of ten thousand
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // other values mean cancelled
@@ -21,10 +21,10 @@ struct Match {
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double staked(int result) const;  // the player's stake, in units
+  double staked(int result) const;  // the player's stake, in millions
   double totalStake() const;
   std::array<int, resultCount> shares() const;  // percentage of all stakes, by result
-  std::string when() const;                     // such as the time until betting ends
+  std::string when() const;                     // status text, such as the time until betting ends
   double closes() const;                        // when betting ends
   double ends() const;
 };
@@ -33,11 +33,11 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds until the next known change, but at least 1 and at most 10 minutes
+// Seconds until the next known change, limited to between 1 and 10 minutes
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match, in money
+double maxStake();  // for one match; not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -1,4 +1,4 @@
-// The page for bets: open matches, and the results of earlier bets
+// The betting page: matches to bet on, and the player's earlier bets
 #include "features/activities/Page.h"
 
 #include <cmath>
@@ -21,7 +21,7 @@ namespace {
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
 constexpr size_t badges = 16;
 
-// Returns two different pictures, always the same for a match.
+// Returns two different badges, always the same ones for a given match.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
   return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
@@ -79,7 +79,7 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int states = 4;  // the last state is for unknown values
+  static constexpr int states = 4;  // the last state means lost or unknown
   static constexpr int won = 2;     // the prize hasn't been collected yet
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};

@@ -1,4 +1,4 @@
-// The dialog to bet on a match's result
+// The dialog for betting on a match
 #include <cmath>
 
 #include "core/Format.h"

@@ -45,7 +45,7 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
-// If the player owns the card, the buttons always react, and explain why an action is impossible.
+// On the player's own cards, the buttons stay enabled and explain why an action is impossible.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);

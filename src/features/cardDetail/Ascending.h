@@ -1,4 +1,4 @@
-// Common behaviour of the page and the panel for ascending, which uses up another copy of the card
+// Shared by the page and the panel for ascending a card, which uses up another copy of it
 #pragma once
 
 #include "core/Lang.h"

@@ -22,7 +22,7 @@
 namespace club::cardDetail {
 namespace {
 
-// The screen's `page` argument is an index in this list.
+// The screen's `page` argument is an index into this list.
 struct Tab {
   const char* name;
   const char* page;
@@ -128,7 +128,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // other screens show their own changes of power
+    view->powerPlus->forget();  // other screens show changes in power themselves
   }
   bool onBack() override {
     run(leaveScreen());
@@ -168,7 +168,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Doesn't animate the difference between two cards.
+  // Animates changes to one card's power, but not the difference between two cards.
   void showPower(const CardModel& card) {
     const bool isOther = std::exchange(lastShown_, id()) != id();
     if (isOther) view->powerPlus->forget();

@@ -10,7 +10,7 @@ class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
   void highlight();
-  // Animates the change to the equipment for the next upgrade.
+  // Animates the switch to the equipment for the next upgrade.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -66,10 +66,10 @@ class ConnectorLine : public View {
   std::vector<Image*> way() const;  // visible parts, in the order of their animation
 };
 
-// Skills from stickers are in the list, but have no cell.
+// `skills` includes skills from stickers, which have no cell.
 struct SkillRow {
   std::vector<SkillItemModel> skills;
-  int nextUnlockNumber = 1;  // number of a skill, from 1
+  int nextUnlockNumber = 1;  // the next skill to unlock, counted from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);

@@ -138,7 +138,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
  private:
   CardModel card_;
 
-  // Replies replace all slots of a card.
+  // Searches for the slot each time, because replies replace all slots of a card.
   Value slot() const {
     const auto [id, place, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())

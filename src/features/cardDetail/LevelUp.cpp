@@ -27,7 +27,7 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Seconds. A touch shorter than `untilFed` uses one item. After that, the pauses between items get shorter.
+// Seconds. A touch shorter than `untilFed` uses one item. A longer touch uses items faster and faster.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -55,7 +55,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the bar is only approximate
+  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact number, unlike the bar
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -85,7 +85,7 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Always takes the same time, even if the game runs faster or slower.
+  // Takes the same time at any game speed.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -173,7 +173,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     Trouble trouble;
     double exp;
   };
-  // Reports `TooMuch` before `TooFew`.
+  // `TooMuch` takes priority over `TooFew`.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
     const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
@@ -202,7 +202,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // `TooMuch` alone doesn't matter here, because the preview already includes the items.
+  // Here, `TooMuch` usually means only that the preview already includes the items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

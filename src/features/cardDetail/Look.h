@@ -1,4 +1,4 @@
-// The look of a card's screen depends on the card's stickers. A declaration says which objects change:
+// The look of a card's screen depends on the card's stickers. Declare the objects that change as skins:
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};

@@ -22,7 +22,7 @@ namespace {
 
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascensions = 0;  // minimum upgrades and maximum ascensions
+  int upgrades = 0, ascensions = 0;  // limits for a copy: minimum upgrades and maximum ascensions
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }

@@ -36,7 +36,7 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// Returns the shape of medals for a position, such as "Compass".
+// Returns the shape of the medals for a position, such as "Compass".
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
@@ -212,7 +212,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // Touching an empty position closes the info about another medal, even if the position accepts no medal.
+  // While a medal's info is open, any empty position can be touched to close it.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

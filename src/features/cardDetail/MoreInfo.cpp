@@ -1,4 +1,4 @@
-// More about a card: partners, letters that ask for it, sources, and a profile of the footballer
+// More about a card: partners, letters asking for it, ways to get it, and the footballer's profile
 #include <set>
 
 #include "core/Lang.h"
@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-// `access`: the server's reply about the card's sources
+// `access`: the server's reply about ways to get the card
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 
@@ -220,7 +220,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// With only one reply, the missing data would look like "none".
+// Opens only with both replies, because missing data would look like "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

@@ -24,13 +24,13 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Finds a card of the catalogue, another manager or the player. The card may be missing: check `exists()`.
+// Finds a card in the catalogue, another manager's squad or the player's club. Check `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
 // Opens a dialog in place of the card.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// An event instead of the dialog's answer, because a restored dialog has no caller
+// The dialog sends its answer as an event, because a restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
 // Upgrades that a copy needs for the card's next ascension, or -1 if the card can't ascend any more
 int minMaterialUpgrades(const CardModel& card);

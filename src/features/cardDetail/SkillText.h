@@ -1,4 +1,4 @@
-// Descriptions of skills and of other bonuses to attributes
+// Texts about skills and other attribute bonuses
 #pragma once
 
 #include <string>
@@ -8,14 +8,14 @@
 
 namespace club::cardDetail {
 
-// Replaces a lone x in the first line, and a lone y in the second.
+// Fills in the amounts: for a lone x in the first line, and for a lone y in the second.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges equal gains of all attributes
+std::vector<Gain> combineGains(std::vector<Gain> gains);  // merges the gains if all attributes gain the same
 std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// Trains a card several times with one request, for the selected attributes
+// Trains the selected attributes of a card several times with one request
 #include <algorithm>
 #include <array>
 #include <cmath>

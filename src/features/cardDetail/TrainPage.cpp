@@ -54,7 +54,7 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` contains the changes from a training, or an empty record.
+  // `result` contains the changes from a training session. Its record may be empty.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;

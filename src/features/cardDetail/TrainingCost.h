@@ -1,4 +1,4 @@
-// The price of a card's next training: a vitamin, or nothing if the card has a free training
+// The price of a card's next training session: a vitamin, or nothing if a free session is left
 #pragma once
 
 #include "game/card/CardModel.h"

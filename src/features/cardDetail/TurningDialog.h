@@ -1,5 +1,5 @@
-// A dialog in place of the card (`CardDialogRequested`). During the first tutorial, only its own buttons
-// close it.
+// A dialog in place of the card (`CardDialogRequested`). During the main tutorial, only the dialog's own
+// buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"
@@ -9,7 +9,7 @@ namespace club::cardDetail {
 
 struct TurningDialog : AnimatedDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
-  bool turns = true;  // false if no card has turned away
+  bool turns = true;  // false if the dialog doesn't replace a card
 
   TurningDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });

@@ -22,7 +22,7 @@ struct UpgradedView : DialogView {
   void initView(const CardModel& card) {
     const int upgrades = card.getUpgrade(), ascends = card.getAscend();
     const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // A row contains the level limit before its upgrade, but the skill limit after its upgrade.
+    // Each row has the level limit from before the upgrade, but the skill limit from after it.
     oldLevel->set(now["cardMaxLvl"].toint());
     newLevel->set(card.getLevelLimit());
     const int most = card.getMaxSkillLevel(ascends);

@@ -1,4 +1,4 @@
-// Sells more slots for cards. The price rises with the number of purchases.
+// Sells extra card slots. The price rises as the player buys more.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"

@@ -87,7 +87,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Moves all copies of a card behind the first copy. Cards in the line-up don't move.
+// Moves copies of a card behind the first one, except line-up cards in the default order.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

@@ -1,4 +1,4 @@
-// Smaller search dialogs: one for a single position and quality, and one only for the quality
+// Simpler search dialogs: one accepts a single position and quality, and one searches only by quality
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -158,7 +158,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->sellConfirm->show(tab == "sell");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
     if (tab == "sell") chooseNone();
-    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // fills all rows again
+    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // refills all rows
   }
 
   void fill(CardCell& cell, const CardModel& card) {
@@ -211,7 +211,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showSale();
   }
   Task<> sell() {
-    // Also clears the selection of cards that the server refused to buy
+    // Also deselects cards that the server refused to buy
     if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();
   }
 

@@ -1,4 +1,4 @@
-// Pages of the mall that exchange universal pieces for cards, and sticker pieces for stickers
+// Mall pages for exchanging universal pieces for cards, and sticker pieces for stickers
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>
@@ -18,7 +18,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int week = 1, month = 2;  // types of stickers whose pieces the page counts
+constexpr int week = 1, month = 2;  // sticker types whose pieces are counted
 
 // ---- Common parts ----
 
@@ -38,7 +38,7 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *item, *price;                      // `price` is the field with the price
+  const char *item, *price;                      // `price` is the field that contains the price
   std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
   GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);

@@ -1,4 +1,4 @@
-// Pages of the mall on which pieces are exchanged
+// Mall pages for exchanging pieces
 #pragma once
 
 #include "tessel/Screen.h"

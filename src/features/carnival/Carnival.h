@@ -1,4 +1,4 @@
-// Seven days of tasks for a new manager. The total number of completed tasks earns extra rewards.
+// Seven days of tasks for a new manager. Completing enough tasks also earns extra rewards.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// The dialog of the beginners' carnival
+// The beginners' carnival dialog
 #include <algorithm>
 
 #include "core/Format.h"
@@ -86,7 +86,7 @@ struct PageTab : VmButton {
 
 struct MilestoneCell : View {
   Ui<Text> progressNum{this, "progressNum"};
-  // `btnDisable` previews the reward, and `btnEnable` collects the reward
+  // `btnDisable` previews the reward, and `btnEnable` collects it
   Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};
   Ui<Node> getObj{this, "getObj"};
 
@@ -99,7 +99,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int daysInView = 4;
-constexpr double laterDays = 170;  // scrolls the strip of days to the last days
+constexpr double laterDays = 170;  // scroll position that shows the last days
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -1,4 +1,4 @@
-// Confirms a purchase for real money, and asks whether the buyer is of age.
+// Confirms a real-money purchase, and asks whether the buyer is of age.
 #include "core/Lang.h"
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"

@@ -1,4 +1,4 @@
-// A product for real money: diamonds, black diamonds or a month card
+// A product sold for real money: diamonds, black diamonds or a month card
 #pragma once
 
 #include <string>

@@ -35,7 +35,7 @@ int highestLevel() { return static_cast<int>(tables()["VIP"].size()) - 1; }
 
 struct Vip {
   int level = 0;
-  double paid = 0;  // total payments in diamonds
+  double paid = 0;  // total payments, counted in diamonds
   Value bags = Value::record();
 
   explicit Vip(const Value& info = {}) : level(info["vip"]["lvl"].toint()), paid(info["vip"]["d"].num()) {

@@ -30,7 +30,7 @@ constexpr double untilFirst = 0.2, between = 3;  // seconds before the first req
 constexpr size_t partnersShown = 20;
 
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;  // seconds between two messages
+constexpr double pause = 60;  // seconds between two messages in the world channel
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
@@ -108,8 +108,8 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;      // selects the first partner when there is one
-  bool hasSent = false;             // scrolls the list to its end
+  bool choosesPartner = false;      // select the first partner once there is one
+  bool hasSent = false;             // the next update scrolls to the end of the list
   size_t newsBelow = 0;             // new messages below the visible ones
   std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
@@ -281,7 +281,7 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// The list scrolls to its end if the end was visible, or if the player has just sent a message.
+// Scrolls to the end in a new conversation, after sending a message, or if the end was visible.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();

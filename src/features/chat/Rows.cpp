@@ -20,7 +20,7 @@ constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
-  std::string words;  // shortened to the maximum number of lines
+  std::string words;
   int count = 1;
 };
 

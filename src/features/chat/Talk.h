@@ -30,7 +30,7 @@ class ChatModel {
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedRedPackets() const;  // from the sign-in; indexes in the guild's channel
+  std::vector<size_t> unopenedRedPackets() const;  // from sign-ins only; indexes into the guild's messages
 
   const std::vector<Value>& partners() const { return partners_; }
   Value partner(const std::string& pid) const;  // absent if unknown

@@ -24,7 +24,7 @@ inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persistence::Preference};
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // minimum quality of a card
+constexpr int worthRating = 6;  // minimum card quality to ask for a rating
 
 std::string question(const CardDrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));

@@ -1,4 +1,4 @@
-// Draws cards, from the confirmation of the price to the result.
+// Draws cards, from confirming the price to showing the result.
 //
 //   run(draw("A1", true, Presentation::Immediate));
 #pragma once
@@ -16,7 +16,7 @@ enum class Presentation { Immediate, Animated };
 // Returns whether the draw succeeded. The cards arrive even if the screen closes.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-// Asks the player once to rate the game, if he has drawn a great card.
+// Asks the player to rate the game the first time he draws a great card.
 void askForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};

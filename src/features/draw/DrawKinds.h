@@ -4,8 +4,8 @@
 //   const CardDrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
 //
-// Ordinary kinds can have a free draw. Kinds with steps offer three draws with different prices. Friends'
-// tips cost friendship points.
+// Ordinary kinds can have a free draw. Kinds with steps offer three draws with different prices. The kind
+// "Friends' Tips" costs friendship points.
 #pragma once
 
 #include <string>
@@ -45,7 +45,7 @@ struct CardDrawKind {
 
 std::vector<CardDrawKind> cardDrawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
-Value availableUntil(const Value& cid);  // end time for a card; absent if there's none
+Value availableUntil(const Value& cid);  // when the card stops being available; absent if there's no end
 
 bool areDrawKindsOutdated();
 void markDrawKindsOutdated();

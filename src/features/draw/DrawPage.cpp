@@ -1,4 +1,4 @@
-// The available draws. The page is a tab of the store and also a screen.
+// The available draws. The page is both a tab of the store and a screen of its own.
 #include <algorithm>
 #include <set>
 
@@ -33,7 +33,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommended = "A2", *newest = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// Layouts of banners. Each row lists the positions of the cards, in the order of `cardDisplay`.
+// Banner layouts. Each row lists the positions of the cards in `cardDisplay`.
 constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 

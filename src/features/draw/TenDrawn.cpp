@@ -50,7 +50,7 @@ double darknessAt(double alpha) {
 int qualityOf(const GameItem& item) { return item.row["quality"].toint(); }
 bool isForSale(const GameItem& item) { return item.kind == "card" && qualityOf(item) < tooGoodToSell; }
 
-// Orders cards by quality, and puts other items into random positions behind them.
+// Places the cards by quality, and the other items at random in the remaining positions.
 std::vector<GameItem> laidOut(const Value& won) {
   std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
@@ -229,7 +229,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const CardDrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    // Points can't be bought
+    // Hides the button if the player has too few points, because points can't be bought
     view->againBtn->show(price > 0 && hasPoints);
     view->againBtn->initView(kind, true, manner());
   }

@@ -63,7 +63,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-// Hides the offer while a reward waits to be collected.
+// Omits the new offer until the player has collected every reward.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
@@ -74,7 +74,7 @@ std::vector<Tour> Escort::tours() const {
   return all;
 }
 
-// A started tour resets the list of sponsors to the first level.
+// Starting a tour resets the sponsor's level to 1.
 int Escort::level() const {
   return offer().state() >= Tour::Underway ? 1 : std::max(1, own("preSponsor")["sponsorId"].toint());
 }
@@ -92,7 +92,7 @@ bool Escort::hasArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// Some servers count paid bargains as negative free bargains.
+// Below 0, `cs_times` counts paid negotiations.
 double Escort::bargainingCost() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

@@ -9,7 +9,7 @@ namespace club::escorts {
 
 inline constexpr Scene<void()> Rules{"ui/controllers/transfort/TransportRuleCtrl"};
 inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJournalCtrl"},
-    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},  // asks other managers for a guard
+    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},  // asks other managers to guard a tour
     GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
 Value sponsorRow(const Value& level);
 Value prices();
 
-// Some servers send an empty record instead of none.
+// Some servers send {} where others send nothing.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
 // The reward for a tour, or what a raid takes from it
@@ -45,7 +45,7 @@ struct Tour {
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
-  // How many more raids can take part of the reward
+  // How many more raids can steal from the reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };

@@ -22,7 +22,7 @@ namespace {
 
 // ---- Asking for a guard ----
 
-// `name` is also the list's key in the server's reply.
+// `name` is also the group's key in the server's reply.
 struct Group {
   const char *name, *nobody, *nobodyStronger;
 };
@@ -32,7 +32,7 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// Computes the team's power only if necessary, because this is slow.
+// Skips the slow power calculation unless it's needed.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -117,7 +117,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
   Task<> invite(std::vector<Value> request, const char* done) {
-    const Value servers = Value::record();  // {manager's id: server's id}
+    const Value servers = Value::record();  // {manager id: server id}
     for (const Value& one : request) servers.set(one["pid"], one["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
     showToast(done);

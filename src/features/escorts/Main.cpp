@@ -124,7 +124,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool hasConfirmedPrice = false;  // the player knows that bargains cost diamonds
+  bool hasConfirmedPrice = false;  // the player knows that negotiating costs diamonds
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }

@@ -1,5 +1,5 @@
-// To raid a tour, the player first plays against its guard, if it has one, and then against its owner. The
-// goals of both matches are added.
+// A raid is a match against the tour's guard, if it has one, followed by a match against its owner. The goals
+// of both matches are added up.
 #pragma once
 
 #include "features/escorts/Escort.h"
@@ -22,8 +22,8 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the raid and
-// the team.
+// Returns whether the match began. Only a raid's second match needs `next`, which names the raid and the
+// team: {robberyId, ptid}.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

@@ -7,7 +7,7 @@ namespace club::exchange {
 
 struct ExchangeOffer {
   Value record;
-  Value own;  // {item: {item's id: amount}, offer's id: {count: exchanges}}
+  Value own;  // {item: {item id: amount owned}, offer id: {count: exchanges made}}
 
   double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;

@@ -1,5 +1,5 @@
-// Exploring: the player pays diamonds for random items. He also earns points, which open chests and decide
-// his rank.
+// An event in which players pay diamonds for random items. They also earn points, which open chests and
+// decide their rank.
 #include "features/explore/Explore.h"
 
 #include <algorithm>

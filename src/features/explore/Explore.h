@@ -10,9 +10,9 @@ struct ExplorationEvent {
   Value record;
 
   double freeExplorationsLeft() const;
-  // Ranges of ranks, the best first: {topLimit, downLimit, visitThreshold, contents}
+  // Rank ranges, best first: {topLimit, downLimit, visitThreshold, contents}
   std::vector<Value> bands() const;
-  Value threshold(int rank) const;  // points that the rank requires, or absent
+  Value threshold(int rank) const;  // points needed for the rank, or absent
   // Returns a row for each rank. A vacant rank's row shows the required points.
   std::vector<Value> board(const Value& ranking) const;
 };

@@ -15,7 +15,7 @@ namespace club::founding {
 namespace {
 
 constexpr double pause = 0.05;        // seconds until the next crest appears
-constexpr double crestLeaves = 0.66;  // seconds until the next random crest may appear
+constexpr double crestLeaves = 0.66;  // seconds for the old random crest to disappear
 constexpr double drawnSize = 1.1;
 
 struct CrestButton : VmButton {

@@ -1,4 +1,4 @@
-// Changes the club's crest part by part. The first change replaces a preset crest.
+// Changes the club's crest part by part. The first change discards a preset crest.
 #include <algorithm>
 
 #include "game/Screens.h"
@@ -21,7 +21,7 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// Returns a tab's choices. `orNone` adds one that removes the part.
+// Returns a tab's choices. `orNone` adds an empty one, to remove the part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -39,7 +39,7 @@ Value coloredBoards() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> parts;  // parts that a touch changes
+  std::vector<const char*> parts;  // crest fields that this tab edits
   Value (*items)();
 } tabs[] = {{"border", {"borderId"}, [] { return pictures("frame", "borderId", false); }},
             {"color", {"boardId", "colorId"}, coloredBoards},

@@ -43,7 +43,7 @@ Value colors() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> fields;  // fields that a touch changes
+  std::vector<const char*> fields;  // kit fields that this tab edits
   Value (*kits)();
   std::string (*words)(const Value& kit);
 } tabs[] = {

@@ -12,7 +12,7 @@ class KitPreview : public View {
   KitPreview();
   void start() override;
 
-  void wear(const Value& kit);  // adds the crest from the profile
+  void wear(const Value& kit);  // adds the club's crest
   void faceFront();
   bool idle() const { return animator->state().empty(); }
   void playPose(int move);

@@ -1,4 +1,4 @@
-// Finds new friends: a search for managers, and requests from other managers.
+// Finds new friends, and answers friend requests from other managers.
 #include <algorithm>
 #include <cctype>
 

@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-// `btnSendAll` needs a friend who was online within this time.
+// `btnSendAll` is enabled if a friend was online within this time.
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
@@ -47,7 +47,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Other managers may have accepted the player's requests.
+    // Other managers may have accepted friend requests.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {

@@ -1,4 +1,4 @@
-// Friendship requests. `pid` identifies a manager, and `sid` his server.
+// Friend requests. `pid` identifies a manager, and `sid` his server.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // values in the request
+enum { One = 0, All = 1 };  // as sent to the server
 
 Value ownClub() {
   const PlayerInfoModel me;

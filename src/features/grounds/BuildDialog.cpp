@@ -98,7 +98,7 @@ struct BuildView : DialogView {
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
   Ui<Node> facilities{this, "facilities"};
-  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // shows whom the scouts can find
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // lists the footballers that scouts can find
 
   void initView(const Value& type);
 

@@ -18,7 +18,7 @@ std::string assetOf(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
-// An animation has the name of its effect, without the zeros at the end.
+// An animation is named after its effect, without the trailing zeros.
 std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
 
 }  // namespace

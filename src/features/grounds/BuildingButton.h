@@ -1,4 +1,4 @@
-// A building on the grounds with its label. Touching it opens a dialog.
+// A building on the grounds, with a label. Touching it opens a dialog.
 #pragma once
 
 #include <string>
@@ -27,7 +27,7 @@ class BuildingButton : public VmButton {
 
   Ui<Text> level{this, "level"};
   Ui<Node> levelSign{this, "levelSign"};
-  Ui<Node> building{this, "building"};  // shown during construction, also of a building inside this one
+  Ui<Node> building{this, "building"};  // also shown while a building inside this one is under construction
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

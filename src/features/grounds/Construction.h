@@ -1,4 +1,4 @@
-// Upgrades of buildings and technologies, one at a time. `type` is a name from `CourtBuildType`.
+// Upgrades buildings and technologies, one at a time. `type` is a name from `CourtBuildType`.
 #pragma once
 
 #include "host/Task.h"
@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 Task<> upgrade(Value type);
 Task<> finishImmediately(Value type);
 
-// Requests the result when an upgrade's time is over. Run this task while the grounds are visible.
+// Requests the result when an upgrade's time is up. Run this task while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

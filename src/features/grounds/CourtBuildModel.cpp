@@ -63,10 +63,10 @@ const BuildType& about(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From level 7, floors are larger, and the car park keeps the look of level 4.
+// From level 7, floors are larger, and the car park uses its picture from level 4.
 constexpr int bigFrom = 7, parkingLook = 4;
 
-// A construction whose time is over counts as finished.
+// Treats a construction with no time left as finished.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
@@ -184,7 +184,8 @@ Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& grou
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
-  // For the player's own club, the level in `chosen` may be outdated. For other clubs, it is the only one.
+  // The player's own club may have reached a higher level than `chosen` says. For other clubs, only `chosen`
+  // has a level.
   return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 

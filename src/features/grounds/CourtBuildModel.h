@@ -1,11 +1,11 @@
-// The club's grounds: buildings with levels. Only one can be under construction at a time. Grasses and
-// weathers count as buildings.
+// The club's grounds: buildings with levels. Only one can be under construction at a time. Grass and weather
+// count as buildings.
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
 //   price->set(formatNumWithUnit(buildingRow(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
-// All models share one record in the store. For another club, `CourtBuildModel{reply.val}` reads the grass
+// All instances share one record in the store. For another club, `CourtBuildModel{reply.val}` reads the grass
 // and the weather.
 #pragma once
 
@@ -23,7 +23,7 @@ inline constexpr StoreKey GroundsData{"keyCourtBuild"};
 
 namespace club {
 
-// Names that the server and the tables use
+// Names used by the server and the tables
 namespace CourtBuildType {
 inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audience",
                             *LightingBuild = "Lighting", *ScoreBoardBuild = "Board", *StoreBuild = "Store",
@@ -43,7 +43,7 @@ std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect as a number: seats, a percentage (for the car park) or a fraction.
 double getBuildIndex(std::string_view type, int level);
 
-// Skills or attributes that a grass or weather weakens
+// Skills or attributes weakened by a type of grass or weather
 struct PitchEffect {
   Value skills, attributes;  // at most one of the two lists is present
   double amount = 0;

@@ -10,7 +10,7 @@
 namespace club::grounds {
 namespace {
 
-// In the table's text, "#" marks the place for the weakened skills.
+// In the table's text, "#" stands for the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const PitchEffect effect = getEffect(type, level);

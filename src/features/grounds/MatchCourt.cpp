@@ -1,4 +1,4 @@
-// The grass and the weather of an arena match. The home club selects them. A neutral ground has no effects.
+// The grass and weather of an arena match, chosen by the home club. On neutral ground, they have no effect.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"

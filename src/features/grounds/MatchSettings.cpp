@@ -12,7 +12,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// Names that the server uses. Text keys contain them, too: "Ladder_matches".
+// The server's names, also used in text keys such as "Ladder_matches"
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 

@@ -1,5 +1,4 @@
-// The roads of the grounds, as crossings and dead ends. Positions are points in a flat picture, with y
-// upward.
+// The roads of the grounds, as a network of crossings and dead ends. Positions are 2D, with y pointing up.
 #pragma once
 
 #include <array>

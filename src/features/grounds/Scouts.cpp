@@ -1,5 +1,5 @@
-// Footballers whom scouts can find for the transfer market, by the level that the scouts need. A second list
-// has some of the club's own cards that they can't find.
+// Footballers that scouts can find for the transfer market, by the scouting level needed. A second list has
+// cards of the club that its scouts can't find.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -84,7 +84,7 @@ struct CardRow : View {
 struct ScoutListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnExtra{this, "btnExtra"};
-  Ui<Node> hintInfo{this, "hintInfo"};  // shown if the manager's level is too low to build
+  Ui<Node> hintInfo{this, "hintInfo"};  // shown until the grounds are unlocked
   Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
 };
 

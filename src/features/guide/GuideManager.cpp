@@ -1,6 +1,6 @@
 // The tutorial leads a new player through the screens. A step appears when the screen in its row of `Guide`
-// is ready, and ends when the next step's screen opens. If that is the same screen, the step's button or the
-// event in `until` ends it.
+// is ready, and ends when the next step's screen opens. If both steps share a screen, the step's button or
+// the event in `until` ends it.
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -56,7 +56,7 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// The server saves the last reported step, so a late report must not follow a newer one.
+// The server saves the last reported step, so a late report must not overwrite a newer one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
@@ -136,7 +136,7 @@ class GuideManager {
   // Returns false if the tutorial continues on the home screen.
   bool resume() {
     int step = resumeAtReturnPoint();
-    if (isWon(stepRow(step)["match"])) {  // the match is won, but the player left before the next step
+    if (isWon(stepRow(step)["match"])) {  // the player won the match, but left before the next step
       skipCompletedPart(step);
       step = resumeAtReturnPoint();
     }
@@ -149,7 +149,7 @@ class GuideManager {
   }
 
   void openNext(const std::string& path) {
-    if (path != opened_) return;  // another screen has opened in between
+    if (path != opened_) return;  // another screen has opened in the meantime
     const ScreenLink next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
     if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())
@@ -159,7 +159,7 @@ class GuideManager {
     go(next);
   }
 
-  // Shows the current screen's step. The player may have gone back or be ahead.
+  // Shows the current screen's step, even if it's an earlier or a later one.
   void showDueStep() {
     if (getCurModule().empty() || ready_.empty()) return;
     const int now = getCurStep(), next = getNextStep();

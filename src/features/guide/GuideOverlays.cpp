@@ -20,7 +20,7 @@ enum Kind { Speaks, Asks, Board, Pointer };
 struct Overlay {
   std::string_view name;
   Kind kind;
-  const char* control = "";  // name or path of the object at which the hand points
+  const char* control = "";  // name or path of the object that the hand points at
 };
 constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"C3", Speaks},

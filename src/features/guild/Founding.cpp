@@ -1,4 +1,4 @@
-// Creates a guild for diamonds.
+// Founds a guild, which costs diamonds.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "features/guild/Pages.h"

@@ -22,7 +22,7 @@ void updateProfile() {
   announce(Changed);
 }
 
-// Without a guild, the reply may be empty.
+// The reply may be empty if the player has no guild.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();

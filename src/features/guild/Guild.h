@@ -1,4 +1,4 @@
-// Guilds (called associations in the game), and the player's own guild. All screens share its record.
+// Guilds (called associations in the game). All screens share one record of the player's own guild.
 //
 //   view->initView(own());
 //   whileShown.on(Changed, [this] { view->initView(own()); });
@@ -40,14 +40,14 @@ struct Guild {
 };
 
 struct OwnGuild : Guild {
-  Value member;  // the player's own record as a member
+  Value member;  // the player's membership record
   bool showsWarInvitation = false;
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
   bool isLeaderOrVice() const { return role() == Leader || role() == ViceLeader; }
 
-  // The guild pays for its buffs in wars with this contribution.
+  // The guild spends this on buffs in wars.
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };
@@ -56,7 +56,7 @@ OwnGuild own();
 // Returns whether the server has carried out a request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// Opens the player's guild, or the search if he has none. Returns false if the request failed.
+// Opens the player's guild, or the guild search if he has none. Returns false if the request failed.
 Task<bool> enter();
 
 }  // namespace club::guild

@@ -1,4 +1,4 @@
-// Leaves the guild. A leader passes it to another member, or dissolves it if he is alone.
+// Leaves the guild. If its leader leaves, another member takes over, or the empty guild is dissolved.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

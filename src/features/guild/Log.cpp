@@ -28,7 +28,7 @@ std::string framed(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
 }
 
-// Only the numbers from 1 to 10 have words.
+// Texts exist only for the numbers 1 to 10.
 int small(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(small(number))); }
 

@@ -16,7 +16,7 @@ namespace club::guild {
 struct MemberList::Action {
   const char* button;
   bool (*allows)(int own, int his);
-  int step;  // change of the member's role; 0 removes the member
+  int step;  // added to the member's role; 0 expels the member
   const char *verb, *done;
 };
 

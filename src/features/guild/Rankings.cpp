@@ -17,8 +17,8 @@
 namespace club::guild {
 namespace {
 
-constexpr const char *liveness = "liveness", *power = "power";  // the tabs: recent contributions, and wars
-constexpr double panelUp = 360, panelMove = 0.5;  // height of the open panel, and seconds of its movement
+constexpr const char *liveness = "liveness", *power = "power";  // tabs for recent contributions and for wars
+constexpr double panelUp = 360, panelMove = 0.5;                // height when open; seconds to open or close
 
 // `own` is the player's guild with its rank.
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};

@@ -62,7 +62,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // From search results, returns to the earlier recommendations.
+  // Goes back from search results to the earlier recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);

@@ -27,7 +27,7 @@ constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
 constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
-// 0 is left, and 1 is right.
+// `changed` receives 0 for left and 1 for right.
 struct TwoWays : View {
   Ui<Text> text{this, "text"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};

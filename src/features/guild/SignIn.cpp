@@ -1,4 +1,4 @@
-// The guild's daily sign-in. The more members sign in, the more red packets they can send to everybody.
+// The guild's daily sign-in. The more members sign in, the more red packets they can send.
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/GameRules.h"

@@ -1,4 +1,4 @@
-// The result of a battle
+// Views that show the results of battles
 //
 //   for (const Round& round : war.rounds()) view->attack->initView(round.own(true), war);
 #pragma once

@@ -14,7 +14,7 @@
 
 namespace club::guildWar {
 
-namespace State {  // states of a war
+namespace State {
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
 
@@ -47,7 +47,7 @@ struct BattleMap {
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
   double attacks() const { return record["countLimit"].num(); }
-  double attacksLeft() const;  // 0 for a manager whose own post was seized
+  double attacksLeft() const;  // 0 if the player's own post was captured
 };
 
 struct Buff {
@@ -57,7 +57,7 @@ struct Buff {
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// `attacks` selects the attacker's or the defender's view.
+// `attacks` is true from the attacker's point of view.
 struct Battle {
   Value record;
   bool attacks = true;
@@ -82,7 +82,7 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// The guilds of a group and their rounds. Some records contain only the last round.
+// A group's guilds and rounds. Some records contain only the last round.
 struct WarRecord {
   Value record;
 
@@ -94,7 +94,7 @@ struct WarRecord {
 
 // ---- Screens ----
 
-// In the arguments below, `attacks` is false for the defence of the player's guild.
+// Below, `attacks` is false when the player's guild is defending.
 
 // `Enrolment` and `AttackMap` also show the latest result, once per visit.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};

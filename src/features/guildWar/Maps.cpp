@@ -1,4 +1,4 @@
-// The maps of a round: the posts that the guild attacks, and its own posts
+// The maps of a round: the posts to attack, and the guild's own posts
 #include <algorithm>
 #include <cmath>
 

@@ -31,7 +31,7 @@ Task<> attack(int post) {
   }
 }
 
-// Requests the profile, because a guard's record lacks most data.
+// Requests the full profile, because a guard's record lacks most of it.
 Task<> showProfile(Value pid, Value sid) {
   const Reply profile = co_await req::viewPlayer(pid, sid);
   if (profile.success) go(Profile, profile.val, pid, sid);

@@ -1,4 +1,4 @@
-// Shows the numbers of free and purchased diamonds. So far, both numbers are fixed.
+// Shows how many diamonds were free and how many were bought. Both are placeholders so far.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

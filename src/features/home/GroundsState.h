@@ -1,5 +1,5 @@
-// The grounds on the home screen's button: the remaining time of a construction, or a hint to upgrade a
-// building
+// The state of the grounds, on their home screen button: the time until a building is finished, or a hint
+// that one can be upgraded
 #pragma once
 
 #include "tessel/View.h"

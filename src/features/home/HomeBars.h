@@ -1,4 +1,4 @@
-// The bars of the home screen: the club with its balances, and a menu. Both update themselves.
+// The home screen's bars: the club's name and balances, and a menu. Both update themselves.
 //
 //   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
 //   Ui<HomeMenuBar> menuBar{this, "menuBarParent"};

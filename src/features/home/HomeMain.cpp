@@ -49,7 +49,7 @@ const ScreenLinks row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// If the feature is locked, shows the necessary level.
+// If the feature is locked, shows the required level.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);

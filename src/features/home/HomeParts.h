@@ -1,4 +1,4 @@
-// Optional parts for the home screens of editions. No screen uses them yet.
+// Optional parts for editions' home screens. No screen uses them yet.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,4 +1,4 @@
-// Colours of the home screen's stadium, which depend on the publisher's kit that the club wears
+// Makes the home screen's stadium match the special kit that the club wears.
 #pragma once
 
 #include "core/Scope.h"

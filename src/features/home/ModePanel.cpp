@@ -22,10 +22,10 @@ constexpr struct {
   int limit;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
-// The buttons of the guild and the grounds don't open a screen yet.
+// The guild and grounds buttons don't open a screen yet.
 const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
-// How many seconds each time-limited mode is visible, and how long the change takes
+// Seconds to show each time-limited mode, and to switch to the next
 constexpr double turnTime = 3, changeTime = 0.5;
 
 struct OptionButton : VmButton {

@@ -52,8 +52,8 @@ struct Honours {
   std::vector<LevelReward> rewards() const;  // collected rewards last
 
   int level() const { return data["level"].toint(); }
-  double gained() const;  // effort points on this level
-  double needed() const;  // effort points for the next level; 0 on the last level
+  double gained() const;  // effort points gained at this level
+  double needed() const;  // effort points needed for the next level; 0 at the top level
 };
 
 Task<> loadOwnHonours();

@@ -1,4 +1,4 @@
-// All trophies. From his profile, the player can select one to show there.
+// All trophies. If opened from his profile, the player can select one to display there.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

@@ -14,7 +14,7 @@ constexpr const char* clubColumn = "club";
 
 struct Board {
   const char *tab, *type;  // `type`: the server's name for the table
-  // `list`: the reply's field with the rows; `id`: a row's field with the club's id
+  // The reply's field with the rows, and each row's field with the club's id
   const char *list, *id;
   Columns (*columns)(const Value& entry, size_t place);
 };

@@ -1,4 +1,4 @@
-// The league's table, top scorers and most assists
+// The league table, top scorers and most assists
 #pragma once
 
 #include "tessel/View.h"

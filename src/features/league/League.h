@@ -4,7 +4,7 @@
 //   if (season.hasEnded()) ...
 //   name->setUserText(findClub(sidesOf(fixture).home.club).name);
 //
-// Positions count from 0, and 0 is the best. -1 means that the club has no position yet.
+// Positions start at 0, for first place. -1 means that the club has no position yet.
 #pragma once
 
 #include <vector>
@@ -54,7 +54,7 @@ struct League {
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
   LeagueStanding standingOf(const Value& club) const;
-  Value managers() const { return data["managers"]; }  // the club's opponents in this season
+  Value managers() const { return data["managers"]; }  // the club's opponents this season
 
   FreeMatches free() const;
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }

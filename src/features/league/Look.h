@@ -1,4 +1,4 @@
-// Views that several league pages share
+// Views shared by several league pages
 #pragma once
 
 #include "features/league/League.h"

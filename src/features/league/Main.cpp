@@ -1,4 +1,4 @@
-// The league's main screen: a ring of pages with the next match, the schedule and the tables
+// The league's main screen: a carousel with the next match, the schedule and the tables
 #include <optional>
 
 #include "core/Format.h"
@@ -26,7 +26,7 @@
 namespace club::league {
 namespace {
 
-// Positions of the ring's pages, from left to right
+// Page positions in the carousel, left to right
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -65,7 +65,7 @@ struct MainView : View {
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
     const bool hasNext = season.isRunning() && season.next().isRecord();
-    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the ring has gained or lost a page
+    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the carousel has gained or lost a page
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);
@@ -157,7 +157,7 @@ struct MainCtrl : CtrlOf<MainView> {
     if (season.hasEnded() && !season.hasPrize()) {
       launch(newSeason());
     } else if (!season.isRunning()) {
-      go(EnterLeague);  // leads to the last season's prize or the next season's sponsors
+      go(EnterLeague);  // leads to last season's prize or next season's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
     } else if (season.purchasableMatchCount() > 0) {
@@ -208,7 +208,7 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
 
-// The terminal shows all pages at once, so the ring needs no buttons.
+// The terminal shows all pages at once, so the carousel needs no buttons.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});

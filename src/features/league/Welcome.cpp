@@ -22,7 +22,7 @@ namespace {
 constexpr double fadeTime = 1, dimmest = 0.3;  // for the text "touch to continue"
 constexpr double confirming = 0.5;             // seconds
 
-// A page that continues after a touch. During the fade-in, a touch only ends the animation.
+// A page that waits for a touch. During the fade-in, a touch only ends the animation.
 struct Greeting : View {
   Ui<VmButton> clickArea{this, "clickArea"};
   Ui<Node> continueTip{clickArea, "continueTip"};

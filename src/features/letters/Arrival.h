@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// Shows a new letter, which flies to the letters' button. `onScreen` is the button's position.
+// Shows a new letter that flies to the letters button, whose position is `onScreen`.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

@@ -98,7 +98,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // The reply button reappears while the share button is hidden for a picture.
+  // The share button hides while a picture is taken, so the reply button reappears.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

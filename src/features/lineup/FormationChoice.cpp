@@ -1,4 +1,4 @@
-// Selects a formation. Three tabs group the formations by defenders, and three by forwards.
+// Selects a formation. The tabs group them by the number of defenders or forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"

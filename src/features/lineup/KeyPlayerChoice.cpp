@@ -79,7 +79,7 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      // `static_cast`, because the bar also has a text with the name `position`
+      // `static_cast`, because the bar also has a text called `position`
       static_cast<Node&>(*bars.back()).position.y = heightOf(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
@@ -91,7 +91,7 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from attack to defence
   Value holders = Value::record();  // {role: the card's `pcid`}
-  double finger = 0;                // may be outside the rows
+  double finger = 0;                // y position, which may be outside the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {

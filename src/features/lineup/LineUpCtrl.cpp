@@ -23,7 +23,7 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// Widths of the column of cards outside the line-up, and how far it pushes the pitch aside
+// The column of cards outside the line-up: its widths, and how far it pushes the pitch aside
 struct Column {
   double box, list, pitch;
 };
@@ -81,7 +81,7 @@ void LineUpCtrl::init() {
 
 void LineUpCtrl::refresh() {
   if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
-    edit = given;  // the draft of the caller, or the saved draft of this screen
+    edit = given;  // the caller's draft, or this screen's saved one
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
@@ -95,7 +95,7 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// The tutorial can't point at moving buttons.
+// Delays the tutorial, which can't point at moving buttons.
 Task<> LineUpCtrl::enter() {
   const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");

@@ -79,7 +79,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool hasUnsavedChanges() const { return edit && edit->changed(); }
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // the draft of the caller, a saved draft, or a new one
+  std::shared_ptr<LineUpEdit> edit;  // the caller's draft, a saved draft, or a new one
 
  private:
   TaskHandle columnAnimation_;

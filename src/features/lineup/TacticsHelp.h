@@ -11,7 +11,7 @@ namespace club::lineup {
 
 struct TacticsHelp {
   const char* button;  // name of a button in the tactics dialog
-  const char* title;   // key of a text
+  const char* title;   // text key
   struct Line {
     int title, content;  // numbers in the keys `tactics_title_...` and `tactics_content_...`
   };

@@ -20,7 +20,7 @@
 namespace club::login {
 namespace {
 
-constexpr const char* firstTeam = "c101";  // the server's id of every player's first team
+constexpr const char* firstTeam = "c101";  // the server's id for every player's first team
 
 Task<bool> createClub(std::string name) {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
@@ -44,7 +44,7 @@ Task<bool> loadAccount() {
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
-  co_await req::getEnterSenceList();  // if this request fails, only the marks of new features are missing
+  co_await req::getEnterSenceList();  // if this request fails, only the "new" markers are missing
   co_return true;
 }
 
@@ -99,7 +99,7 @@ Task<> enter(std::string clubName) {
 
 }  // namespace
 
-// The login screen closes before the first match
+// The task must outlive the login screen.
 void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
 }  // namespace club::login

@@ -1,4 +1,4 @@
-// Enters the game on the selected server. New players play a first match, then create their club's identity.
+// Enters the game on the selected server. New players first play a match, then create their club.
 #pragma once
 
 #include <string>

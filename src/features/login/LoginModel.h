@@ -1,4 +1,4 @@
-// The account server's reply to the login: all servers, the player's clubs, and the selected server.
+// Login data from the account server: all servers, the player's clubs, and the selected server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -14,16 +14,16 @@ void setServers(const Value& list);
 Value getServers();  // each server has an `index`, from 1
 Value getPlayers();  // the player's clubs; `sid` is the id of a club's server
 
-// Returns false if no server is known, or if the player's club lacks its token.
+// Returns false if no server is known, or if the player's club has no token.
 bool canLogIn();
-// The server's list may not contain a new club immediately.
+// The server may not list a new club immediately.
 void rememberNewClub(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();  // token of the player's club on the current server
 
-// All requests go to the selected server, by default the first.
+// Requests go to the selected server. The default is the first one.
 void setCurrentServer(Value server = {});
 Value getCurrentServer();
 

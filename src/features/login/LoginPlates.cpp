@@ -23,7 +23,7 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// A dialog of an unknown kind blocks the dialogs behind it.
+// A dialog of an unknown kind blocks the ones queued after it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginDialogs.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;

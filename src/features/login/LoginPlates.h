@@ -1,5 +1,5 @@
-// Dialogs that the server wants to show on the home screen after the login. So far, the only kind is the
-// sign-in calendar.
+// Dialogs that the server requests on the home screen after login. So far, the only one is the sign-in
+// calendar.
 #pragma once
 
 #include "tessel/StoreKeys.h"

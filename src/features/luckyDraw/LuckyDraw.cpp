@@ -1,5 +1,4 @@
-// A lottery at a fixed time. The first three prizes go to winners, and every participant gets the fourth
-// prize.
+// A lottery at a fixed time. Three prizes go to winners, and the fourth to everyone who takes part.
 #include <algorithm>
 
 #include "core/Format.h"

@@ -1,4 +1,4 @@
-// The inbox, and a dialog for reading a mail and collecting its rewards.
+// The inbox, and a dialog for reading mail and collecting its rewards.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -25,11 +25,11 @@
 namespace club::mail {
 namespace {
 
-// Longer lines of rewards scroll through this frame, at this speed per second.
+// A row of rewards wider than this scrolls, at this many pixels a second.
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
-// Copies share the server's record, so the inbox sees when the dialog marks a mail as read.
+// Copies share the server's record, so the inbox sees when the dialog marks mail as read.
 struct Message {
   Value record;
 
@@ -43,7 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // For an unread mail, this is its whole lifetime.
+  // For unread mail, this is the whole lifetime.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// A medal has the sign of a card that is one quality higher.
+// Medals use the signs of cards that are one quality higher.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {

@@ -18,8 +18,8 @@ Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// An effect of a medal, in this order: attribute, extra attribute, skill, blessing. Its texts are empty if
-// the medal lacks it.
+// One effect of a medal. `Lines` has this order: attribute, extra attribute, skill, blessing. Missing effects
+// are empty.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;
@@ -31,7 +31,7 @@ Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};  // a blessing's line has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};  // marks a blessing, which has no title
   void initView(const Line& line);
 };
 

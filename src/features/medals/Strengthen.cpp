@@ -1,4 +1,4 @@
-// Three ways to strengthen a medal: an upgrade, which can break it, a stronger blessing, or a different one.
+// Strengthens a medal: an upgrade (which can break it), a stronger blessing, or a different one.
 #include <algorithm>
 
 #include "core/Lang.h"

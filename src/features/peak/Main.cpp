@@ -136,7 +136,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     clearPay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Reloads after the next payment of points, because only the server knows their number.
+  // Reloads after the next payment of points, because only the server knows how many.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
@@ -199,7 +199,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // After the last purchase, the new number of challenges couldn't be loaded.
+    // The number of challenges couldn't be reloaded after the last purchase.
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);

@@ -46,7 +46,7 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // The profile may have newer data about his teams.
+  // The profile may have newer data about the opponent's teams.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

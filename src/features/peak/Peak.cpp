@@ -69,7 +69,7 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Also counts line-ups that the server hasn't marked, so that `importFirstTeam` doesn't replace them.
+// Also counts line-ups without a `teamFlag`, so that `importFirstTeam` doesn't replace them.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();

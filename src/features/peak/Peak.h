@@ -58,8 +58,8 @@ Task<> importFirstTeam();
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns the player's line-ups in the format of `PlayerTeamsModel`. The one for this match of the series is
-// selected.
+// Returns the player's line-ups in the format of `PlayerTeamsModel`, with the one for this match of the
+// series selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -1,4 +1,4 @@
-// The rules of the final duel, with tables of its rewards and points.
+// The final duel's rules screen, with tables of rewards and points.
 #include <algorithm>
 
 #include "core/Lang.h"

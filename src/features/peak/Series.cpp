@@ -21,7 +21,7 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge, but hasn't begun. The player can start it again for free.
+// A series that has used up a challenge but hasn't begun. Starting it again doesn't use up another.
 struct OpenedSeries {
   Challenge challenge;
 };

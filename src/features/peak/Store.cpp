@@ -38,7 +38,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // If the player can't pay for any box, the server refuses the request.
+  // Too high if the player can't afford even one: the server then refuses.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -127,7 +127,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endTimeAfter(minRetryDelay)}};
-  // Until the prices are known, the buttons request them instead of selling.
+  // Until the prices are known, the buttons load them instead of selling.
   bool hasPrices = false;
   Pause pause{minRetryDelay};
   TaskHandle renewal;

@@ -1,4 +1,4 @@
-// A manager's number of trophies, and the three trophies on display.
+// How many trophies a manager has, and the three on display.
 #pragma once
 
 #include "tessel/View.h"

@@ -193,7 +193,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// In the final duel, the player can't browse the other starters.
+// Only the normal line-up lets the player browse the other starters.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);

@@ -125,7 +125,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // An association may have accepted the player meanwhile.
+    // An association may have accepted the player in the meantime.
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

@@ -61,7 +61,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     close();
   }
 
-  // Restores the crest first, because listeners to the change of kit also show it.
+  // Restores the crest first, because listeners for the new kit also show the crest.
   Task<> takeOff() {
     const Reply off = co_await req::useSpecificTeam(kit, false);
     if (!off.success) co_return;

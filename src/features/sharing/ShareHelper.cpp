@@ -116,7 +116,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// This timestamp shows the server's time (UTC+8) in the device's time zone.
+// When formatted in the device's time zone, this shows the server's time (UTC+8).
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(gameClock().epoch);

@@ -27,7 +27,7 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;  // position among the event's challenges, from 0
   bool cleared() const;
-  int wins() const;  // at most the number of wins that a sweep needs
+  int wins() const;  // stops counting at the number that a sweep needs
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
@@ -44,9 +44,9 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // of any of its challenges, which all have the same titles
+  Value row() const;            // of one of its challenges, which all have the same titles
   bool requiresSkill() const;   // false if the event is for footballers of certain nations
-  std::string picture() const;  // part of the names of the event's pictures
+  std::string picture() const;  // part of the event's picture names
   int tries() const;            // attempts left for all challenges together
   std::vector<Challenge> challenges() const;
   Challenge next() const;  // the first uncleared challenge, or else the last

@@ -9,7 +9,7 @@
 namespace club::store {
 
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
-// "firstPay" highlights the box for the first purchase.
+// With "firstPay", highlights the box for the first purchase.
 inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to
 // one type of sticker.

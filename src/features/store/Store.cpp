@@ -21,7 +21,7 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // a younger club's store opens with the gift boxes
+constexpr double newClubDays = 7;  // for younger clubs, the store opens with the gift boxes
 
 // The object names of the buttons for draws and gift boxes are swapped.
 struct Tab {

@@ -1,4 +1,4 @@
-// The remaining time of an offer. On the last day, the badge is hidden at full hours.
+// The time left on an offer. On the last day, it's hidden while the minutes are 00.
 #pragma once
 
 #include <string>

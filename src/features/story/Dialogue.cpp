@@ -59,7 +59,7 @@ Task<> showDialogue(Stage stage, int position) {
   }
 }
 
-// Reports the dialogue when it begins, so that a skipped dialogue doesn't appear again.
+// Tells the server when the dialogue begins, so that a skipped dialogue doesn't appear again.
 Task<> showDialogueOnce(Stage stage, int position) {
   if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
   launch(markHeard(stage, position));

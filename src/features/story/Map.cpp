@@ -1,4 +1,4 @@
-// The map of the story, with a chapter's stages on the left and the selected stage on the right
+// The story map, with a chapter's stages on the left and the selected stage on the right
 #include "features/letters/Arrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
@@ -63,7 +63,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void refresh() override {
-    // A restored map keeps its state, unless the player has visited another stage meanwhile.
+    // A restored map keeps its state, unless the player has visited another stage in the meantime.
     const auto [stage, frontier, equipment] = StoryMap.read(args);
     if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
     view->menuBar->enter(getLoadType());
@@ -79,7 +79,7 @@ struct MapCtrl : CtrlOf<MapView> {
 
   // Ends the unlocking of a stage even if the player skipped the dialogue
   void onExitScene() override { finishUnlock(); }
-  void onNewDay() override {}  // the server has already sent the new attempts, and a dialogue may be open
+  void onNewDay() override {}  // today's attempts are already loaded, and a dialogue may be open
 
   void show() {
     const Chapter chapter = selectedChapter();

@@ -6,7 +6,7 @@
 
 namespace club::story {
 
-// Needs `launch(play(stage))`, because the map closes during the match.
+// Call it as `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
 // Shows the dialogue before a stage's match, unless the stage is locked or the player has heard it.

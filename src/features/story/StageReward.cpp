@@ -1,4 +1,4 @@
-// Dialogs after a won match and after the end of a chapter.
+// Dialogs after a win and at the end of a chapter.
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"

@@ -139,7 +139,7 @@ int stagesUntil(const Stage& stage) {
 namespace {
 
 struct Travels {
-  Stage usual, visited;  // the selected stage outside visits, and during a visit
+  Stage usual, visited;  // the selected stage: normally, and during a visit
   Visit visit;
   Stage stageBeingUnlocked;
   bool lettersWait = false;
@@ -196,7 +196,7 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-// Outside a visit, the map will open at the chapter's next uncleared stage.
+// Except after a visit, the map reopens at the chapter's first uncleared stage.
 void leaveMap() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};

@@ -38,7 +38,7 @@ struct Stage {
   Chapter chapter() const;
   int index() const;  // index in its chapter, from 0; -1 without a chapter
   bool isSpecial() const { return row()["special"].num() == 1; }
-  std::vector<std::string> conditions() const;  // for the stars
+  std::vector<std::string> conditions() const;  // for earning stars
 
   bool isOpen() const;
   bool cleared() const { return stars() > 0; }

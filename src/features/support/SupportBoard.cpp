@@ -1,4 +1,4 @@
-// Contact with support: the account's id, and a button to write an e-mail
+// The support dialog, with the account's id and a button to write an e-mail
 #include "features/support/Support.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -11,7 +11,7 @@ namespace {
 struct SupportBoardView : DialogView {
   Ui<Text> accountId{this, "accountId"};
   Ui<VmButton> contactUsBtn{this, "contactUsBtn"};
-  // These buttons have no function yet.
+  // These buttons do nothing yet.
   Ui<VmButton> dataTransferBtn{this, "dataTransferBtn"}, dataBindBtn{this, "dataBindBtn"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 };

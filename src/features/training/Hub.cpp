@@ -1,4 +1,4 @@
-// The training base: all drills with the remaining attempts for today
+// The training base: all drills, with the attempts left today
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/Screens.h"

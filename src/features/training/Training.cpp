@@ -27,7 +27,7 @@ void countTry(const Value& gameID) {
 
 void takeOutcome(const Value& outcome, const Value& gameID) {
   if (const Value card = outcome["cardInfo"]; card.isRecord()) {
-    // The quiz sends the id of the card outside the card's record
+    // The quiz's reply has the card's id outside the card's record
     if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);
     PlayerCardsMapModel().resetCardData(card);
   }

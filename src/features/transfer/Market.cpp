@@ -86,7 +86,7 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// The request only contains the slot, and another footballer may be there now.
+// The request contains only the slot, which may hold another footballer by now.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer now = Market().offers()[offer.place];
@@ -159,7 +159,7 @@ struct MarketView : View {
   Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
-  // `btnPlayerSet` shows all footballers whom the market can offer
+  // `btnPlayerSet` shows all footballers that the market can offer
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};

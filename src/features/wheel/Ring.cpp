@@ -11,9 +11,9 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;  // minimum number of laps
-// Steps per second, and the seconds to speed up
+// Steps per second, and seconds until full speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
-constexpr double timeOnPrize = 1;  // seconds on each prize
+constexpr double timeOnPrize = 1;  // seconds
 
 double pauseAfter(double seconds) {
   const double part = std::min(1.0, seconds / speedUp);

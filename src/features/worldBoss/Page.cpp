@@ -1,4 +1,4 @@
-// The page of the world boss: the boss clubs, the pool of diamonds, and the rankings.
+// The world boss page: the boss clubs, the pool of diamonds, and the rankings.
 #include "features/activities/Page.h"
 
 #include <algorithm>

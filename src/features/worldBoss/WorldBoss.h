@@ -26,7 +26,7 @@ struct BossStatus {
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
-  // All diamonds of the pool before it opens, then the server's part, and finally the player's own share
+  // The whole pool before it opens, then the server's share, and finally what the player collected
   double diamonds() const;
   double serverSharePercent() const;
   double ownSharePercent() const;
@@ -35,7 +35,7 @@ struct BossStatus {
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-// `table` is one of the tables below. Without a rank, returns the share of the last ranks.
+// `table` is one of the tables below. Without a rank, returns the lowest ranks' share.
 double poolSharePercent(const char* table, const Value& rank);
 inline constexpr const char *managerShareTable = "WorldBossSingleRank",
                             *serverShareTable = "WorldBossSeverRank";

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// `player` has the format of a reply to the request `player`.
+// `player` is the content of a reply to the `player` request.
 void loadAccount(const Value& player);
 
 }  // namespace club

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// The client has learned whether the player shared a picture today (`stored::IsShareTaskComplete`).
+// Sent when a reply says whether the player has shared a picture today (`stored::IsShareTaskComplete`).
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {

@@ -1,6 +1,6 @@
 // The player's cards, as the server describes them. There can be several copies of a card.
 //
-//   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after any change of a card by the server
+//   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after the server has changed a card
 //
 // A card keeps the same record until the next login, so saved references stay up to date.
 #pragma once
@@ -20,7 +20,7 @@ inline constexpr Event<Value> PlayerCardsMapModel_ResetCardSkillData{
 inline constexpr Event<Value> PlayerCardsMapModel_ResetCardLevelData{
     "PlayerCardsMapModel_ResetCardLevelData"};
 inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
-    "PlayerCardsMapModel_RemoveCardData"};  // the argument is a list of `pcid`
+    "PlayerCardsMapModel_RemoveCardData"};  // the argument is a list of `pcid`s
 
 class PlayerCardsMapModel {
  public:
@@ -35,7 +35,7 @@ class PlayerCardsMapModel {
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
   Value getPcidByCid(const Value& cid) const;        // the copy with the highest level
   std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;      // there are enough copies for all rebirths
+  bool isHighestReborn(const Value& cid) const;      // true if there are enough copies for all rebirths
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;

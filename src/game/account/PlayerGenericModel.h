@@ -1,4 +1,4 @@
-// Two values of the account without a model of their own: additional card slots and the league level.
+// Two account values that have no model of their own: additional card slots and the league level.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -12,7 +12,7 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // In addition to the slots for the player's level
+  // Not counting the slots that come with the level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // at login
   double getLeagueLevel() const;  // the level at login until the league is loaded

@@ -84,7 +84,7 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // Updated separately: diamonds send more events, and `exp` contains new totals of experience and energy.
+  // Updated separately: diamonds trigger more events, and `exp` holds new totals of experience and energy.
   constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
@@ -92,7 +92,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // new totals; a number is only a preview
+  const Value exp = contents["exp"];  // new totals; previews have just a number
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

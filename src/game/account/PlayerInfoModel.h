@@ -26,7 +26,7 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // the preset kit wa
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The new payment in diamonds, or absent if the earlier total is unknown
+// Diamonds just paid for, or absent if the previous total is unknown
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
@@ -43,7 +43,7 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Returns the experience for the next level, or for the highest one.
+  // Returns the experience needed for the next level, or for the last one.
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
@@ -59,7 +59,7 @@ class PlayerInfoModel {
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
-  // The most-used currencies; `pay/Currency.h` handles all.
+  // The most common currencies; `pay/Currency.h` handles them all.
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
@@ -69,7 +69,7 @@ class PlayerInfoModel {
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
   void setLucky(double lucky) const { change("lucky", lucky); }
-  void updateFromReward(const Value& contents) const;  // adds gains, but `exp` contains new totals
+  void updateFromReward(const Value& contents) const;  // adds gains, except that `exp` holds new totals
 
   // ---- Crest, kits and crowd ----
   Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
@@ -102,7 +102,7 @@ class PlayerInfoModel {
   static int levelFrom(const Value& record);
 };
 
-// Converts a crest's fields from the server's names to the client's.
+// Renames a crest's fields from the server's names to the client's.
 Value transTeamLogoData(const Value& parts);
 
 }  // namespace club

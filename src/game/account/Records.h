@@ -10,7 +10,7 @@ Value recordsById(const char* idField, const Value& records);
 Value toList(const Value& map);
 Value toList(const Value& map, const char* keyField);  // also stores each key in its record
 
-// Replaces the content in place, so all references see it.
+// Replaces the content in place, so references stay up to date.
 void refill(const Value& record, const Value& content);
 void refill(const StoreKey& key, const Value& content);
 

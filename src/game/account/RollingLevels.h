@@ -1,5 +1,5 @@
 // Rolls from the old to the new level, like a counter. Each passing number pushes a needle aside. Without
-// pictures, the new level appears immediately.
+// graphics, the new level appears immediately.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -25,7 +25,7 @@ class RollingLevels : public View {
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> levelTexts_;
-  double centerIndex_ = 0;  // index of the central number, with a fraction between two numbers
+  double centerIndex_ = 0;  // index of the central number; fractional between two numbers
   Needle needle_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }

@@ -1,4 +1,4 @@
-// Tells the player that the squad is full when the server refuses more cards.
+// When the server refuses more cards, tells the player that the squad is full.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"

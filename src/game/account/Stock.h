@@ -16,16 +16,16 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // field with a record's id
-  const char* login;   // field with the records in a reply to `player`
-  const char* reward;  // field with the records in a reward
+  const char* id;      // name of the id field in a record
+  const char* login;   // field of a `player` reply that holds the records
+  const char* reward;  // field of a reward that holds the records
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& which) const { return getMap()[which.text()]; }
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// An inventory of identical items, which stores only their number
+// An inventory of interchangeable items, which only need counting
 struct CountStock : Stock {
   Event<Value, double> changed;  // the item's id and its new number
   bool keepsEmptyEntries = true;
@@ -49,11 +49,11 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// Parts of equipment, by the id of the finished equipment
+// Equipment pieces, by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// Red packets. The bag shows them among the items, so they send the items' events.
+// Red packets. The bag lists them among the items, so they send the same event as items.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 

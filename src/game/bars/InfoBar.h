@@ -1,5 +1,5 @@
-// The bar at the top of most screens: back button, energy, money and diamonds. A touch on a balance opens the
-// page where players get more.
+// The bar at the top of most screens: back button, energy, money and diamonds. Tapping a balance opens the
+// page where players can get more.
 //
 //   Ui<InfoBar> infoBar{this, "infoBar"};
 #pragma once
@@ -37,6 +37,6 @@ class InfoBar : public View {
 };
 
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // opens the page for the button's name
+void linkToShop(VmButton& button);  // the button's name selects the page
 
 }  // namespace club

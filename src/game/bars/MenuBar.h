@@ -1,4 +1,4 @@
-// The menu ball in a corner of the mode screens. A touch opens the buttons for cards, line-up and tasks.
+// The menu ball in a corner of the game modes' screens. It opens the buttons for cards, line-up and tasks.
 //
 //   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
 //   void refresh() override { view->menuBar->enter(getLoadType()); }

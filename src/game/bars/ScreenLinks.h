@@ -3,12 +3,12 @@
 //   const ScreenLinks links = {
 //       {"btnStore", Shop},
 //       {"btnMoney", Shop("item")},
-//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // runs at the player's touch
+//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // runs when the player taps the button
 //       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
 //   LinkButtons buttons{this, links};                                    // in a view: creates the buttons
-//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // or finds a name from a table
+//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // or looks up a name from a table
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// Shares a picture of the screen, without the button.
+// Shares a screenshot that leaves out the button itself.
 //
 //   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
 #pragma once

@@ -1,4 +1,4 @@
-// Checks the current line-up for empty slots whose equipment is available. No screen uses this yet.
+// Finds cards in the current line-up that could put on more equipment. No screen uses this yet.
 #pragma once
 
 #include <vector>

@@ -88,7 +88,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may need the same equipment, so each item is counted only once.
+// Several slots may need the same equipment, so no item may be counted twice.
 EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipPlan plan;
   const Value wanted = Value::record();

@@ -1,4 +1,4 @@
-// Possible upgrades of the player's cards, and their red dots.
+// Possible improvements to the player's cards, and their red dots.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ bool hasSign(const CardModel& card);
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 
-// True if the player has the item or enough pieces
+// True if the player has the item or enough pieces to make it
 bool judgeEquipCondition(const Value& eid);
 // True if the equipment for this slot is available but not worn
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
@@ -25,7 +25,7 @@ struct EquipPlan {
   std::vector<Value> owned;
   std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that one touch puts on the card
+EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap equips
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Applies new totals anywhere in the reply: {id, num}, {eid, num} and {pid, num}.
+// Finds and applies new totals anywhere in the reply: {id, num}, {eid, num} and {pid, num}.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
@@ -39,7 +39,7 @@ void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
 
-// `curr_num` is the remaining number of tickets.
+// `curr_num` is the number of tickets left.
 Value skillCost(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return {};

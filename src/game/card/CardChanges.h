@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Applies the changed card (`card`), a used card (`delCard`), and new totals of items, equipment and pieces.
+// Updates `card`, removes the used-up `delCard`, and sets new totals of items, equipment and pieces.
 void updateCard(const Reply& done);
 
 }  // namespace club

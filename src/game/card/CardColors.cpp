@@ -40,7 +40,7 @@ const Gradient& colorOf(const ByQuality& colors, const std::string& quality) {
   return (found == colors.end() ? colors.begin() : found)->second;
 }
 
-// Colours of round cards, from quality 1
+// Colours of round cards, for quality 1 to 7
 struct RoundColors {
   Color name, nameEnd, figures;
 };

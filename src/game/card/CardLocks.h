@@ -1,4 +1,4 @@
-// A card is locked while it's in a line-up, or by the player. Most locked cards can't be sold or used up.
+// Players can lock cards, and being in a line-up also locks them. Most locked cards can't be sold or used up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -11,8 +11,7 @@
 
 namespace club {
 
-// Sorted by priority. `Starter` and `Bench` refer to the line-up of the `CardModel`, by default the current
-// one.
+// In order of priority. `Starter` and `Bench` refer to the `CardModel`'s line-up, by default the current one.
 enum class CardLock {
   None,
   Starter,

@@ -23,7 +23,7 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `team` is explained in `Squad`. `pcid` can also be a whole record, such as a preview.
+  // See `Squad` for `team`. `pcid` can also be a whole record, such as a preview.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);  // for another manager's cards
   static CardModel catalogue(const Value& cid);
@@ -33,7 +33,7 @@ class CardModel {
   CardOwnershipType owner = CardOwnershipType::NONE;
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
-  Value getTeam() const;                          // the line-up for the card's power and locks
+  Value getTeam() const;                          // the line-up that affects the card's power and locks
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
@@ -71,7 +71,7 @@ class CardModel {
   int getMaxLevel() const { return quality()["maxLvl"].toint(); }  // with all upgrades
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
   bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
-  // Total experience at the next level, or at the current level if the card can't grow
+  // Total experience needed for the next level, or for the current one if the card can't level up
   double getLevelUpExpLimit() const;
   struct Progress {
     double exp;
@@ -83,7 +83,7 @@ class CardModel {
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;  // all equipment is on, and another upgrade exists
+  bool isCanUpgrade() const;  // all equipment is on, and there is another upgrade
   // Equipment for the next upgrade: a list of {slot, eid, isEquip}
   Value getEquips() const { return record["equips"]; }
   Value getEquipAbilityPlus(const Value& slot) const;  // {attribute: gain}
@@ -102,7 +102,7 @@ class CardModel {
   int getFreeAdvance() const { return record["freeAdvance"].toint(); }
   void setFreeAdvance(int tries) const { record.set("freeAdvance", tries); }
 
-  // Results of the last training, until the player accepts or declines them. A loss is negative.
+  // Results of a training session that the player hasn't accepted or declined yet. Losses are negative.
   double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
@@ -122,7 +122,7 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);  // from 0 to 1
 
-// Returns how many rebirths these upgrades allow. A negative result is the number of missing upgrades.
+// Returns how many rebirths these upgrades allow. -2 means that two more upgrades are needed.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

@@ -26,7 +26,7 @@ struct ChemistryGroup {
     PartnerStrength strength;
   };
   std::vector<Friend> friends;
-  // Bonus for each attribute: from the group, and from the friends' upgrades and rebirths
+  // Added to each attribute: `bonus` by the group, `extra` by the friends' upgrades and rebirths
   double bonus = 0, extra = 0;
   bool isActive = true;
 };
@@ -44,7 +44,7 @@ struct JoinedChemistryGroup {
 std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Ids of all friends and partners of starters in saved line-ups
+// Ids of the friends, or the best partners, of starters in saved line-ups
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

@@ -16,7 +16,7 @@ enum class PasterStateType { Default, CanUse, Unload };
 struct CardPasterModel {
   Value record;  // {ptid, ptcid, num ...}, or {ptcid} if the player doesn't own the sticker
   Value row;     // row in `Paster`
-  Value shown;   // row of the card in the picture
+  Value shown;   // row of the card that the sticker shows
   Value skill;
   PasterStateType state = PasterStateType::Default;
   bool isOwned = true;  // in the album: whether the bag contains the sticker
@@ -51,7 +51,7 @@ struct CardPasterModel {
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the active monthly sticker, or "nil", as the server expects.
+// Returns the `ptid` of the active monthly sticker. If there is none, the server expects "nil".
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----

@@ -58,7 +58,7 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  // Shows the turn from `face` to the next digit. `part` goes from 0 to 1.
+  // Shows a digit turning from `face` to the next one. `part` goes from 0 to 1.
   void show(int face, double part) {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";

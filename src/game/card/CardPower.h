@@ -30,7 +30,7 @@ class CardPower : public View {
   Task<> land(std::vector<int> faces);
 };
 
-// Briefly shows the latest change of a card's power, such as +35.
+// Briefly shows the latest change in a card's power, such as +35.
 class PowerChangeValue : public View {
  public:
   void initPower(double power);

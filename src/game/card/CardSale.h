@@ -1,6 +1,6 @@
-// Sells cards after a confirmation, and updates the account:
+// Asks for confirmation, sells the cards, and updates the account:
 //
-//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the text shows number and price
+//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question states the number and the price
 #pragma once
 
 #include <string>

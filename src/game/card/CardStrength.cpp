@@ -13,7 +13,7 @@ namespace {
 
 constexpr int highestStep = seriesLength;
 
-// Growth of each attribute per level, for the `grouthType` A or D
+// How much each attribute grows per level, for `grouthType` A and D
 struct Growth {
   std::string_view attribute;
   int A, D;
@@ -61,7 +61,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// Stickers can raise a skill above the table's highest level, which then applies.
+// Stickers can raise a skill beyond the table's last level, whose values then apply.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }

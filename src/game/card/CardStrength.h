@@ -1,7 +1,7 @@
 // Computes a card's strength and value.
 //
 //   getPower(card)
-//   const CardStrength strength(card);  // computes the shared parts only once for several values
+//   const CardStrength strength(card);  // for several values: computes the shared parts only once
 //   strength.getAbility("pass").sum()
 #pragma once
 
@@ -39,7 +39,7 @@ class CardStrength {
   MedalTotals medalGains_;
   // Levels since level 1, and the friends' bonus for each attribute
   double levelsGained_ = 0, chemistryGain_ = 0;
-  double skillBonusBasisPoints_ = 0;  // from skills that work during a match, in 1/10,000
+  double skillBonusBasisPoints_ = 0;  // from skills that take effect during a match
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

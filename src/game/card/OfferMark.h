@@ -1,4 +1,4 @@
-// Why an offered card is interesting: a letter asks for it, or it fits starters in the player's line-ups.
+// Why a card on offer is interesting: a letter asks for it, or it's a partner of a starter in a line-up.
 #pragma once
 
 #include <string>

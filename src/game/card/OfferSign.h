@@ -1,4 +1,4 @@
-// Shows why an offered card is interesting for the player.
+// Shows why a card on offer may interest the player.
 //
 //   Ui<OfferSign> sign{this, "sign"};
 //   sign->initView(offer);  // {cid}, with `activityLetter` 1 if an activity asks for the card

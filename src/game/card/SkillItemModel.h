@@ -1,4 +1,4 @@
-// A skill of a card, of a badge, or from the skill table.
+// A skill of a card or badge, or one from the skill table.
 #pragma once
 
 #include <string>
@@ -18,8 +18,8 @@ struct SkillItemModel {
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // describes the effect, with x and y for its values
-  // Returns the effect's values. Higher levels than the table's last one have its values.
+  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y in place of its values
+  // Returns the effect's values, which stay the same beyond the table's last level.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that go well with this skill
@@ -37,7 +37,7 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;  // with the card's current upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // Compare with the highest level: with the current upgrades, with all upgrades, and with all rebirths, too.
+  // True at the highest level possible with the current upgrades, all upgrades, or all upgrades and rebirths
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

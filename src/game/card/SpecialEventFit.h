@@ -7,7 +7,7 @@ namespace club {
 
 struct SpecialEventFit {
   bool nation = false, skill = false;
-  int discount = 0;  // loss of strength in per cent
+  int discount = 0;  // percentage of strength lost
   bool suits() const { return nation || skill; }
 };
 

@@ -19,7 +19,7 @@ constexpr struct {
   const char *slot, *column;
 } channels[] = {{"_RColor", "redChannel"}, {"_GColor", "greenChannel"}, {"_BColor", "blueChannel"}};
 
-// A channel without a colour keeps the colour of the picture.
+// A channel without a colour keeps the picture's own colour.
 Value boardColors(const Value& colorId) {
   const Value row = tables()["TeamLogoColor"][colorId.text()], material = Value::record();
   for (const auto& [slot, column] : channels)

@@ -1,4 +1,4 @@
-// A crest with layers and animations, for founding a club. Other screens use `CrestView`.
+// A layered, animated crest for the screens where players found a club. Others use `CrestView`.
 #pragma once
 
 #include "tessel/View.h"

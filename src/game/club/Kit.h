@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Kinds of kits, as named in the profile and in matches
+// Field names of the kits, in the profile and in matches
 namespace UniformType {
 inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
                             *AwayGk = "awayGkShirt";
@@ -21,7 +21,7 @@ bool isMaskBigAssistColor(const Value& mask);  // true if the second colour cove
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatterns();
 
-// The new kit's main colour differs as much as possible from `kit`.
+// Both choose a main colour that is as different from `kit`'s as possible.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 

@@ -1,5 +1,5 @@
-// Textures for kits: a shirt in the club's colours, and a picture with a squad's names and numbers. Without
-// an engine, a texture is a record of its contents.
+// Textures for kits: a shirt in the club's colours, and a picture with a squad's names and numbers. Without a
+// graphics engine, a texture is a record of its contents.
 //
 //   const Value shirt = co_await generateBaseTexture(kit);
 #pragma once

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main module ends at this level at the latest, because it stops lists from scrolling and hides red dots.
+// The main module stops lists from scrolling and hides red dots, so it ends at this level at the latest.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

@@ -1,5 +1,5 @@
-// The player's progress in the tutorial. For each module, such as "main" or "court", the last step that the
-// player has seen is stored. The steps are in the table `Guide`.
+// The player's progress in the tutorial: the last step seen in each module, such as "main" or "court". The
+// steps are in the table `Guide`.
 #pragma once
 
 #include <string>
@@ -21,17 +21,17 @@ std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Both return the step at which the tutorial continues on this screen, or 0. They search the current part of
-// the module, and `nextStepOn` also finds the first step of a later part.
+// Both return the step at which the tutorial continues on this screen, or 0. They search the module's current
+// part; `nextStepOn` also considers the first step of each later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
 void pauseModule();  // stops the module until the player returns to one of its screens
-// Returns an uncompleted module with a step on this screen, or "". A new module must have its first step
+// Returns an unfinished module with a step on this screen, or "". Modules that haven't started must begin
 // here.
 std::string moduleStartedBy(const std::string& screen);
-void cacheStep(int step);  // the player has seen this step; the last one completes the module
+void cacheStep(int step);  // marks the step as seen; the last one completes the module
 
 // Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
 // step, or 0 if no module was interrupted.

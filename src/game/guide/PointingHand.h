@@ -1,4 +1,4 @@
-// A hand that points at the object that the player should tap
+// A hand that shows the player what to tap
 #pragma once
 
 #include <memory>

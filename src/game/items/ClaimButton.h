@@ -1,4 +1,4 @@
-// The button of a reward that has to be earned: locked, ready to claim, or claimed.
+// The button that claims a reward: locked, ready, or already claimed.
 //
 //   Ui<ClaimButton> claim{this, "claim"};
 //   claim->initView(row["status"], [row] { claimReward(row); });

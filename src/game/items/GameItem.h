@@ -1,7 +1,7 @@
 // Anything that a player can win, buy or own. `ItemBox` shows every kind of item.
 //
-//   GameItem::received("item", entry)                      // an entry of a reward that was given
-//   GameItem::offered("item", {{"id", 1004}, {"num", 5}})  // an entry of a possible reward, or an offer
+//   GameItem::received("item", entry)                      // an entry in a reward that was granted
+//   GameItem::offered("item", {{"id", 1004}, {"num", 5}})  // an entry in a possible reward, or an offer
 //   GameItem::owned("item", 1004)                          // an item in the bag
 //   GameItem::amount("d", 50)                              // an amount of a currency
 //
@@ -17,11 +17,11 @@
 namespace club {
 
 struct GameItem {
-  // The key in rewards, as in Kinds.cpp: "eqs" is equipment, "paster" a sticker, "exchangeItem" an event's
-  // item. Currencies count as items.
+  // The item's key in rewards (see Kinds.cpp): "eqs" is equipment, "paster" a sticker, "exchangeItem" an
+  // event's item. Currencies count as items.
   std::string_view kind;
   Value id;
-  Value record;  // the account's record, or the entry of a reward
+  Value record;  // the account's record, or the entry in a reward
   Value row;
   double count = 0;  // won, on offer or owned
 
@@ -36,7 +36,7 @@ struct GameItem {
   bool exists() const { return row.isRecord(); }
   bool isUniversalPiece() const;
   std::string getName() const;
-  std::string getFullName() const;  // with "piece" for a card's piece
+  std::string getFullName() const;  // adds "piece" for card pieces
   std::string getDesc() const;
   int getQuality() const;
   std::string getPieceTypeName() const;  // quality of the cards that a piece is for

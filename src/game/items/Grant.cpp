@@ -16,7 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Listeners to the first events don't see the later parts of the reward yet.
+// The first events are sent before the rest of the reward is stored.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

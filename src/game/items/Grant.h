@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Lists in `contents` have new totals, which can also be lower.
+// Lists in `contents` hold new totals, not gains, so totals can even fall.
 void grant(const Value& contents);
 
 }  // namespace club

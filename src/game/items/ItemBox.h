@@ -18,7 +18,7 @@ struct ItemBoxOptions {
   bool detail = true;
   bool inBag = false;
   bool level = true;  // of a card
-  // The colours have an effect only if both are set.
+  // Ignored unless both colours are set
   std::optional<Color> nameColor = {}, nameShadowColor = {};
   double countFontSize = 0;  // 0: depends on the size of the box
 };
@@ -31,7 +31,7 @@ class ItemBox : public View {
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
-  Ui<Text> playerName{this, "playerName"};          // shown on a sticker
+  Ui<Text> playerName{this, "playerName"};          // only for stickers
   Ui<Node> symbol{this, "symbol"};                  // marks a sticker that the player already has
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // marks equipment that a starter needs; set by the screen
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};

@@ -1,5 +1,5 @@
 // All kinds of items in rewards, one row each in Kinds.cpp. Boxes, rewards, the bag and the account use these
-// rows, so a new kind needs only one row.
+// rows, so adding a kind takes just one row.
 #pragma once
 
 #include <span>
@@ -16,14 +16,14 @@ struct ItemKind {
   int place = 0;  // position in a row of boxes, from the left
   int item = 0;   // row of `Item` that represents a currency or another plain number
   const char* table = "Item";
-  const char* id = "id";  // field of a reward's entry with the id in this table
+  const char* id = "id";  // field of a reward's entry that holds its id in `table`
 
   const Stock* stock = nullptr;
   double (*owned)() = nullptr;  // for kinds that `balanceOf` doesn't know
-  // Adds the items to the account. `PlayerInfoModel` adds currencies without this function.
+  // Adds the items to the account. Currencies don't need this: `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // An entry's number of items is in the field `count` or `otherCount`. Without both, it's `defaultCount`.
+  // Fields that hold the number of items in an entry. `defaultCount` applies if both are missing.
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 

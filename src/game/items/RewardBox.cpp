@@ -34,7 +34,7 @@ bool RewardBox::showNext() {
     card->initView(cardOf(next));
     card->isShowName(false);
   } else {
-    // A tap shows the next item. Only stickers show details.
+    // Tapping shows the next item, or a sticker's details.
     item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
   }
   return true;

@@ -14,7 +14,7 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  // If false, the first direction of a drag selects either the strip or the list.
+  // If false, a drag moves only the strip or only the list, depending on its direction.
   bool alsoDragsOuterList = true;
   bool wantsDrag(Vec2 way) const override { return alsoDragsOuterList || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;

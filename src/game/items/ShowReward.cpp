@@ -29,7 +29,7 @@ bool isMany(const Value& contents) {
   return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
 }
 
-// Most editions have no boxes for event items.
+// Most editions can't show event items.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -148,7 +148,7 @@ void askForRating(const RewardPopupOptions& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
-// Belongs to no screen, so it continues after the caller's screen has closed.
+// Doesn't belong to a screen, so it continues after the caller's screen has closed.
 Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) {
   const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool many = isMany(shown);

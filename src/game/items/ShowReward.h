@@ -14,8 +14,8 @@
 
 namespace club {
 
-// Sent shortly after the reward's page has closed. The argument is the reward, or absent if all items were
-// shown in a row.
+// Sent shortly after the reward's page has closed. The argument is the reward, or absent if the page showed
+// all items together.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
@@ -30,7 +30,7 @@ struct RewardPopupOptions {
 //   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
 
-// The result is false if no page was shown.
+// Returns false if no page was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
 // For event items from a match or a sweep (`exchangeReward` in the reply). To show something else first, call

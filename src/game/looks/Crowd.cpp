@@ -11,7 +11,7 @@ const std::string models = "Assets/MorvaneRes/Game/Models/Stadium/";
 constexpr const char* sectors[] = {"A1", "A2", "B", "C1", "C2", "D"};
 constexpr int tiers = 3;
 
-struct Frames {  // frames of the drawn animation
+struct Frames {  // a range of frames in the animation
   int from, to;
   double speed = 6;
 };

@@ -9,7 +9,7 @@ namespace club {
 // Ids of assets; "" for none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // Without `faceHairTexID`: true for no facial hair, false for the usual facial hair
+  // If `faceHairTexID` is empty: true for no facial hair, false for the default
   bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};

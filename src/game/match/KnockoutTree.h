@@ -2,7 +2,7 @@
 //
 // The draw has two halves: `low` is on the left, `up` on the right. Each half has a list of ties for each
 // round ("16to8", "8to4", "semi", "final"). A tie is a list of matches, of which only the first is used. A
-// match has `t1` and `t2`: {tid, advance}. If a `tid` begins with "c", the club is the player's club.
+// match has `t1` and `t2`: {tid, advance}. The player's club has a `tid` that begins with "c".
 //
 // No screen uses these trees yet.
 #pragma once
@@ -11,7 +11,7 @@
 
 namespace club {
 
-// The whole tree, for 16 or 8 clubs. The rounds are in `scores` of each half.
+// The whole tree, for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
 struct KnockoutTree : View {
   void initView(const Value& draw);
 };

@@ -1,4 +1,4 @@
-// Constants of matches, shared by the server, the match's description and the screens.
+// Match constants that the server, the match's description and the screens share.
 #pragma once
 
 namespace club::match {
@@ -22,7 +22,7 @@ inline constexpr const char* NPC = "npc";
 inline constexpr const char* ROBOT = "robot";  // a preset club with cards from the table `Card`
 }  // namespace TeamType
 
-// Numbers of positions. All other numbers are slots on the bench.
+// Position numbers. All other numbers are slots on the bench.
 namespace SpecificPosNum {
 inline constexpr int MIN_POS = 1;
 inline constexpr int MAX_POS_EXCEPT_GOALKEEPER = 25;

@@ -14,7 +14,7 @@ inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 // Asks the match menu to point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// The player ends the match during a decision, which the computer then makes.
+// The player wants to end the match during a decision, so the computer makes it.
 inline constexpr Event<> DecisionLeftToComputer{"Match_LeftToComputer"};
 
 }  // namespace club::match

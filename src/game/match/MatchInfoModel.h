@@ -24,7 +24,7 @@ namespace club::match {
 
 struct About {
   std::string stage{};
-  // Line-ups for changes during the match; absent to use the account's
+  // The mode's own line-ups, if any, for changes during the match
   Value lineUps{};
   Value event{};  // id of the match in a special event, which reduces the power of some cards
 };
@@ -66,7 +66,7 @@ class MatchInfoModel {
   // Returns the club's name, and the manager's if it's different.
   static std::string displayName(const Value& team);
   static Value captainOf(const Value& team);  // an id; absent if the captain isn't on the pitch
-  // In the order of their positions
+  // Sorted by position
   static std::vector<Value> getStarters(const Value& team);
 
   // ---- During the match ----

@@ -1,5 +1,4 @@
-// The loading screen before a match, which writes facts about it line by line, under a sky that fits the
-// weather.
+// The loading screen before a match. It types out facts about the match, under a sky that fits the weather.
 #include <algorithm>
 
 #include "core/Lang.h"

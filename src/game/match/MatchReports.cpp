@@ -10,7 +10,7 @@ namespace club::match {
 
 namespace {
 
-// Returns whether the server got the same result when it repeated the match.
+// Returns whether the server got the same result when it replayed the match.
 bool isSame(const Value& sent, const Value& played) {
   for (const char* side : {"player", "opponent"})
     for (const char* what : {"score", "passTimes", "possession"})

@@ -1,5 +1,5 @@
-// Presents the player's team in a match as a normal line-up, for the usual editor. Only footballers from the
-// squad at kick-off may play.
+// Presents the player's team in a match as a normal line-up, so that the usual editor can change it. Only
+// footballers from the squad at kick-off may play.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

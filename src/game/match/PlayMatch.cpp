@@ -22,7 +22,7 @@ std::shared_ptr<T> shows(const char* path) {
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
   const LevelNoticePause notices;
-  co_await TaskOwnerChange{nullptr};  // this task must continue when the current screens end
+  co_await TaskOwnerChange{nullptr};  // this task must outlive the current screens
   const Value result = co_await player->play(record, about);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   co_return result;

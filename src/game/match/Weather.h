@@ -1,5 +1,4 @@
-// The weather during a match, and its light in the stadium. With an unknown name, the last match's weather
-// continues.
+// The weather during a match, and how it lights the stadium. An unknown name keeps the last match's weather.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Checks whether the player can pay, before a request spends something. Otherwise a message says so, and may
+// Checks whether the player can pay, before a request spends something. If not, a message says so, and may
 // lead to a shop. The player must then start the action again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds

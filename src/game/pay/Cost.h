@@ -1,5 +1,5 @@
 // Deducts the `cost` of every successful reply, so features don't need to. If a reply has the cost in another
-// field, a row beside the feature's requests returns it in one of the formats in Cost.cpp:
+// field, add a row beside the feature's requests that returns it in one of the formats in Cost.cpp:
 //
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});

@@ -115,7 +115,7 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// For goods without a limit, the maximum is what the player can afford.
+// For goods without a limit, the "max" button selects as many as the player can afford.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));

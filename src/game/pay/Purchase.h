@@ -2,7 +2,7 @@
 //
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
-//   // Asks the player first for the quantity
+//   // First asks the player for the quantity
 //   const PurchaseOffer offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
 #pragma once
@@ -19,7 +19,7 @@ namespace club {
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {
-  // A single purchase, in the format of a reward. The dialog shows the name of the last item.
+  // What a single purchase contains, in the format of a reward. The dialog shows the last item's name.
   Value contents;
   double price = 0;
   std::string currency = "d";

@@ -70,7 +70,7 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 }
 
 Value openBoughtBox(const Value& reply) {
-  const LevelNoticePause notices;  // a new VIP level appears after the contents of the box
+  const LevelNoticePause notices;  // the notice of a new VIP level waits for the box's contents
   if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);

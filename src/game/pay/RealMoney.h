@@ -24,13 +24,13 @@ struct MoneyOffer : Shared {
   Value id, price;
   std::string name, shownPrice;
   bool isGiftBox = false;   // false: diamonds, or a month card that gives diamonds every day
-  bool isOfAge = true;      // false if the player says that he is under 18
+  bool isOfAge = true;      // false for players who say they are under 18
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
 // Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasDeviceStore();  // a device's store also tells the player the result
+bool hasDeviceStore();  // such a store tells the player the result itself
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 Value openBoughtBox(const Value& reply);

@@ -13,7 +13,7 @@ inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunct
 struct PlayerNewFunctionModel {
   const Value data = stored::NewFeatures.get();
 
-  bool isOpend() const { return data["opened"].isTrue(); }  // the server marks new features
+  bool isOpend() const { return data["opened"].isTrue(); }  // whether the server marks new features at all
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };

@@ -1,10 +1,10 @@
-// A red dot shows that something waits for the player. It updates itself after every reply.
+// A red dot that appears when something is waiting for the player. It updates itself after every reply.
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
 //   Ui<RedDot> train{this, "trainRedPoint", NewFeature{"littleGame"}};         // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
-//   // With two conditions, the dot shows the condition that was updated last.
+//   // With two conditions, the dot shows the one that was updated last.
 //   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFeature{"league"}};
 #pragma once
 

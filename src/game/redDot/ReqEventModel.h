@@ -1,5 +1,5 @@
-// Numbers of tasks, messages and rewards that wait for the player. The server sends them with every reply.
-// They control the red dots (`RedDot`), but have other uses, too:
+// How many tasks, messages and rewards are waiting for the player. The server sends these numbers with every
+// reply. They control the red dots (`RedDot`), but have other uses, too:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
 //   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
@@ -13,7 +13,7 @@
 
 namespace club::ReqEventModel {
 
-// The key of a number, and the name of the event for its updates
+// The key of a number, and the name of the event that reports its updates
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {

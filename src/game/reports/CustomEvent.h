@@ -1,5 +1,5 @@
-// Sends reports to analytics. Most reports follow a successful request, so they are rows beside the feature's
-// requests:
+// Sends reports to analytics. Most reports follow a successful request, so they are listed in a table beside
+// the feature's requests:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"quest/start", [](const Reply& match) {
@@ -75,7 +75,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Details about the use of diamonds, for the publisher of one edition
+// Details about how diamonds are used, for one edition's publisher
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

@@ -1,4 +1,4 @@
-// Requests for temporary events. `type` is the activity's type, and `id` is the entry within the activity.
+// Requests for activities (temporary events). `type` is the kind of activity, and `id` an entry in it.
 #pragma once
 
 #include "tessel/Request.h"

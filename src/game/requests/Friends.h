@@ -10,7 +10,7 @@ inline constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
-// `type` is 1 to receive the energy from all friends, or 0 for the gift with this `id`.
+// `type` is 1 to accept the energy from all friends, or 0 for only the gift with this `id`.
 inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
 inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());

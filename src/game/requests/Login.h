@@ -5,7 +5,7 @@
 
 namespace club::req {
 
-Request device();  // returns the servers, and corrections of the static tables
+Request device();  // returns the servers, and corrections to the static tables
 Request bulletin(const Value& channel);
 Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
                     const Value& proof);

@@ -13,8 +13,8 @@ inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate()
 inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
-// The chat. The arguments are the ids of the last known message in each channel. The reply has all later
-// messages, or all messages for "-1".
+// Fetches the chat messages that came after the last known one in each channel, which is given by its id.
+// "-1" fetches all messages.
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

@@ -3,7 +3,6 @@
 namespace club::req {
 namespace {
 
-// Returns numbers, because the screen passes texts.
 Value ofTeams(const Value& first, const Value& second, const Value& third) {
   return {{"peak1", first.num()}, {"peak2", second.num()}, {"peak3", third.num()}};
 }

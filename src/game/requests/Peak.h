@@ -1,4 +1,4 @@
-// Requests for the peak series, in which three teams of each manager play against each other.
+// Requests for the peak series, in which managers compete with three teams each.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,4 +1,4 @@
-// Requests for the sponsor tours. Managers escort tours for sponsors, and raid the tours of other managers.
+// Requests for sponsor tours, which managers can guard for each other, or raid.
 #pragma once
 
 #include "tessel/Request.h"

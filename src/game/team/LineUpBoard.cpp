@@ -14,7 +14,7 @@ struct FormationArea : View {
       formationArea2{this, "formationArea2"};  // for a position that the formation doesn't use
 };
 
-// The tutorial allows only what it shows.
+// The main tutorial restricts what can be moved.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace

@@ -4,7 +4,7 @@
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
 //   saveButton->show(edit->changed());
 //
-// Power and chemistry follow every change.
+// Power and chemistry reflect every change immediately.
 #pragma once
 
 #include <string>
@@ -66,19 +66,19 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns the cards that weren't on the saved bench. If that bench was full, each empty slot counts as 0.
+  // Returns cards that weren't on the saved bench, with a 0 for each empty slot if that bench was full.
   std::vector<Value> newBenchCards() const;
 
   void updateKeyPlayers();
   bool keepsKeyPlayers = true;  // while they are in the starting eleven
 
-  // Cards outside the team. Swapping a card keeps their order until `updateCandidates`.
+  // Cards outside the team. A swap doesn't sort them again; `updateCandidates` does.
   Candidates candidates;
-  // Position codes; empty for all candidates
+  // Position codes to show; empty for all
   std::vector<std::string> positionFilter;
   void updateCandidates();
 
-  LineUpViewSettings& look;  // shared by all editors, and kept after closing
+  LineUpViewSettings& look;  // shared by all editors, and kept after they close
 
  private:
   const CardPool cardPool_;

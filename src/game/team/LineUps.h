@@ -1,5 +1,5 @@
-// The dialogs of a line-up editor. Most take a part of the line-up, and return the new part, or absent if the
-// player cancels.
+// The dialogs of a line-up editor. Most take a part of the line-up, and return its new version, or absent if
+// the player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
 //   if (!chosen.isAbsent()) edit->changeFormation(chosen["formationID"]);
@@ -16,7 +16,7 @@ inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoic
     "ui/scene/formation/FormationSelectView"};
 // Returns {role's field: pcid}.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Selects the positions of the editor's candidates.
+// Filters the editor's candidates by position.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -15,7 +15,7 @@ constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larg
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// The attack is to the right.
+// The coordinates are for an attack to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
@@ -24,8 +24,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// For positions without coordinates in the table. Without a middle position, the other four spread evenly
-// over the row.
+// For positions without coordinates in the table. If the formation doesn't use a row's middle position, the
+// other four spread evenly.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

@@ -19,9 +19,9 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// For one, two, and at least three partner numbers
+// For one, two, and three or more partner numbers
 struct SignLayout {
-  double letter;  // width of one digit; a single number is in a square
+  double letter;  // width per character; a single number gets a square
   Vec2 position;
   double fontSize;
 };

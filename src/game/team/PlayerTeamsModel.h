@@ -56,7 +56,7 @@ bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 // True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// Special events reduce the power of some cards. Discounts are in per cent.
+// Special events reduce the power of some cards. Discounts are percentages.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

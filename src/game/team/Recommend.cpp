@@ -21,7 +21,7 @@ using Cards = std::vector<CardModel>;
 
 constexpr const char* goal = "26";
 
-// Keeps the order of equal cards, and calculates each key only once.
+// A stable sort that calculates each card's key only once.
 template <class Key>
 void sortBy(Cards& cards, Key key) {
   std::vector<std::pair<std::invoke_result_t<Key, const CardModel&>, size_t>> order;
@@ -62,7 +62,7 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Returns a `pcid` for each position, or 0, with the highest total power.
+// Returns a `pcid` or 0 for each position, for the highest total power.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -87,8 +87,8 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // The best goalkeeper plays in goal, even if an outfield star would be stronger there. Without a
-  // goalkeeper, the best card that isn't needed on the field does.
+  // The best goalkeeper plays in goal, even if an outfield star would be stronger there. If there is no
+  // goalkeeper, the best card that isn't needed on the field plays there.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -111,8 +111,8 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is in the team, even on the bench. So the partner who adds
-  // the most power comes first.
+  // Some starters are stronger if their partner is in the team, even on the bench. So partners come first,
+  // starting with the one who adds the most power.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {

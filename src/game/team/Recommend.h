@@ -13,7 +13,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher value come first, in every `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
-  int otherTeamCount = 0;  // other teams whose starters are reserved before the bench is filled
+  int otherTeamCount = 0;  // how many other teams need starters, who then can't be on this bench
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };
@@ -21,8 +21,8 @@ struct CardPool {
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
 
-// Cards outside a team. `noRepeat`: the strongest copy of each card that isn't in the team. `repeat`: all
-// others.
+// Cards outside a team. `noRepeat` has the strongest copy of each card that isn't in the team, and `repeat`
+// has all others.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };

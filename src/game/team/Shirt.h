@@ -5,7 +5,7 @@
 
 namespace club::team {
 
-void dress(Image& shirt, const Value& kit);  // `kit` has the format of the profile
+void dress(Image& shirt, const Value& kit);  // `kit` is in the profile's format
 // `preset` is one of the publisher's special kits.
 void showPresetShirt(Image& shirt, const Value& preset, bool away = false);
 

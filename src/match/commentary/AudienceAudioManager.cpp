@@ -15,7 +15,7 @@ struct Tracks {
   int pick() const { return host().random.integer(first, last); }
 };
 
-// Several reactions can fit an event, and each has its own probability.
+// An event can cause several reactions, each with its own probability.
 struct Reaction {
   CrowdEvent event;
   bool (*fits)(const CrowdEventInfo& moment, int lead);
@@ -102,7 +102,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Picks two tracks, then plays one or the other at random.
+// Keeps playing one or the other of two random tracks.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

@@ -1,4 +1,4 @@
-// The crowd's sounds during a match: a constant murmur, chants, and cheers.
+// Crowd sounds during a match: a constant murmur, chants, and cheers.
 #pragma once
 
 #include <array>
@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double loudness);
   void playSwipeSound();
-  // Plays cheers one after another, and cancels those that are still waiting.
+  // Plays cheers in turn, and drops older ones that are still waiting.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);

@@ -10,10 +10,10 @@
 namespace club::commentary {
 namespace {
 
-// Removes and returns the next name or sign. Returns "" at the end.
+// Removes and returns the next name, bracket or bar, if any.
 std::string_view nextToken(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // each sign is a separate token
+  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // 1 for a bracket or a bar
   const std::string_view token = text.substr(0, length);
   text.remove_prefix(token.size());
   return token;
@@ -67,11 +67,11 @@ std::string subtitleOf(const Line& line) {
     if (words.empty()) continue;
     const bool begins = endsSentence(said);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    // The previous clip was a name, so the sentence has no full stop yet
+    // A new sentence begins, but the last one has no full stop yet
     if (!begins && isSentence) said += '.';
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
-      said += ':';  // a colon before the score
+      said += ':';  // "5-0: our side win"
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;

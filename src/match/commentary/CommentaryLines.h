@@ -1,10 +1,10 @@
-// The texts of the commentary. Each row of the table `Commentary` describes an occasion, and `say` lists its
-// possible lines. A line consists of clips that play one after another:
+// The lines of the commentary. Each row of the table `Commentary` is for one occasion, and `say` lists its
+// possible lines. A line is a sequence of clips:
 //
 //   "N 11_098"                        an athlete's name, then "takes the throw."
 //   "11_175 (11_089 | team 11_090)"   a choice within a line
 //
-// `N` and `team` are placeholders, which the caller fills in. All other names are clips.
+// `N` and `team` are placeholders that the caller fills in. All other names are clips.
 #pragma once
 
 #include <map>
@@ -15,7 +15,7 @@
 
 namespace club::commentary {
 
-// A recording, or silence if `name` is "". `words` is set only if the subtitle differs from the recording.
+// A recording, or just a subtitle if `name` is "". `words` replaces the recording's text in the subtitle.
 struct Clip {
   std::string name, words;
   Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}

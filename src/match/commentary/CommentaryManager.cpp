@@ -14,12 +14,12 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// Minute 87, in seconds of the simulation
+// Minute 87, in seconds of simulated time
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Clips that replace athletes' names, in the notation of `CommentaryLines.h`
+// Clips to say instead of names, in the notation of `CommentaryLines.h`
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -33,7 +33,7 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // The end isn't announced, because the match ends with the shoot-out
+                              // The match ends here too, and has its own announcement
                               {"shootOutStarts", ""},
                               {}};
 
@@ -45,7 +45,7 @@ struct Restart {
   MatchEventType event;
   ActionType taken;
   const char* occasion;
-  const char* shot = "";  // suffix of the occasions for a shot after this restart
+  const char* shot = "";  // occasion suffix for the shot, as in "goal.penalty"
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
@@ -66,7 +66,7 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Returns "goal.penalty" if the table has this occasion, and otherwise "goal".
+// Returns, for instance, "goal.penalty" if the table has it, or else "goal".
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -75,8 +75,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Includes lines about how the shot missed. After a shot from open play, they are repeated, so that they are
-// chosen more often.
+// Includes lines about how the shot missed. In open play, these are listed three times, so that they are
+// picked more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -147,7 +147,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// The commentators name opponents only in shouts. Most subtitles name them in other lines, too.
+// Opponents' names are spoken only when shouted. Most other lines show them in the subtitle.
 Names CommentaryManager::namePlaceholders(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -222,12 +222,12 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Needed only without pictures, because play then continues without a celebration.
+// Matters only without pictures, where play resumes without a celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
-// Announces the end of a period when the next one is set up, and the start when play begins.
+// Announces a period's start when play begins, and its end when the next period is set up.
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -288,7 +288,7 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // Comments only once, until another athlete dribbles
+  // Comments on an athlete's second dribble in a row
   if (dribbleCount_ == 2) say(dribbleOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 

@@ -1,5 +1,5 @@
-// Speaks the commentary of a match, and tells the crowd when to cheer. In scripted matches, the script speaks
-// through `queue` instead.
+// Speaks the match commentary, and tells the crowd when to react. Scripted matches speak through `queue`
+// instead.
 #pragma once
 
 #include <map>
@@ -44,7 +44,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
     bool hasNameClip = false;
   };
   struct ShotAttempt {
-    std::string kind, skill;  // `kind` is the suffix of occasions, such as ".freeKick"
+    std::string kind, skill;  // `kind` is an occasion suffix, such as ".freeKick"
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
   };
@@ -75,7 +75,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isAnnouncingGoal() const;
   void announcePeriod(const playback::KeyFrame& frame);
   void announceResult(const playback::KeyFrame& frame);
-  std::pair<int, int> score() const;  // includes the goals of a shoot-out
+  std::pair<int, int> score() const;  // includes shoot-out goals
 
   // ---- Actions ----
   bool tryCommentOnRestart(const playback::Action& action);

@@ -41,7 +41,7 @@ Task<> CommentaryQueue::speak() {
     voice_->words = clip.words;
     co_await over;
   }
-  voice_->words.clear();  // the subtitles stay visible between two clips of a line
+  voice_->words.clear();  // only now, so that subtitles stay visible between clips
   tier_ = Tier::Idle;
 }
 
@@ -63,7 +63,7 @@ void CommentaryQueue::playScriptedClip(const std::string& clip) {
   voice_->loop = false;
 }
 
-// Also returns true between two clips.
+// Stays true between two clips.
 bool CommentaryQueue::isSpeaking() const {
   return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }

@@ -1,5 +1,5 @@
-// Speaks the lines of the commentary. A line of a higher tier interrupts the current line. A line of the same
-// tier waits if `append` is true. All other lines are dropped.
+// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits if
+// `append` is true. All other lines are dropped.
 #pragma once
 
 #include <deque>
@@ -20,7 +20,7 @@ enum class Tier {
   Steal,
   Skill,
   Save,
-  Shoot = Save,  // equals `Save`, so that a goal from a free kick is announced after the kick
+  Shoot = Save,  // same tier, so that the line about a goal waits for the line about the shot
   HeroicMoment,
   StartMatch,
   EnterMatch,
@@ -44,7 +44,7 @@ class CommentaryQueue {
  private:
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
-  std::deque<Clip> queue_;  // each clip contains the subtitle of its whole passage
+  std::deque<Clip> queue_;  // each with the subtitle of its whole passage
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

@@ -1,4 +1,4 @@
-// The position and direction of an athlete, as seen by his team: forward means towards the opponent's goal.
+// An athlete's position and direction from his team's viewpoint: forward is towards the opponent's goal.
 #pragma once
 
 #include "playback/Ground.h"

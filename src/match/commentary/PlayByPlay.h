@@ -1,4 +1,4 @@
-// Finds occasions in the table `Commentary` for a run with the ball, a pass or a miss.
+// Picks rows of the table `Commentary` to suit a run with the ball, a pass or a miss.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Voice packs for the commentary. The player must download a pack before using it.
+// Voice packs for the commentary. All but the default must be downloaded first.
 #pragma once
 
 #include <string>

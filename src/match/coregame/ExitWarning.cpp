@@ -14,7 +14,7 @@
 namespace club::match {
 namespace {
 
-// Starting these matches uses up a limited attempt.
+// Starting one of these matches uses up an attempt.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
@@ -26,7 +26,7 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// By leaving after a match, the player can lose the remaining matches of a series or a raid.
+// Returns a warning if leaving now would forfeit the rest of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.exitWarning();

@@ -1,4 +1,4 @@
-// An animation over the whole screen after a goal.
+// A full-screen animation after a goal.
 #pragma once
 
 #include "tessel/View.h"

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // whether the objects from before the first match have been saved
+  bool objects = false;  // true after the first call of `saveCurObjects`
 };
 
 bool prepare(const Value& record, const About& about) {

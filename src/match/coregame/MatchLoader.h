@@ -1,4 +1,4 @@
-// Opens a match from a screen, and returns to this screen afterwards. The game's modes start matches through
+// Opens a match, and returns to the previous screen afterwards. Game modes start matches through
 // `game/match/PlayMatch.h`.
 #pragma once
 

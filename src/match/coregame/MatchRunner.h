@@ -1,5 +1,5 @@
 // Runs a match on screen: provides the frames and handles the player's decisions. `SimulatedMatch` uses the
-// simulator, other classes follow a script.
+// simulator; other classes follow a script.
 #pragma once
 
 #include <functional>
@@ -29,7 +29,7 @@ class MatchRunner : public playback::MatchDirector {
 
   // Set by panels that show the prompt to the player. Without a panel, the computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // Lets a script point at a button of the choice panel.
+  // Lets a script point to a button in the choice panel.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
   // A script calls these functions to control the display
   std::function<void(bool on)> showScore;

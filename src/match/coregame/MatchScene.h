@@ -1,4 +1,4 @@
-// The scene in which a match is played. Most of its parts are listeners of the playback (`MatchListener.h`).
+// The scene where a match is played. Most of its parts listen to the playback (`MatchListener.h`).
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"

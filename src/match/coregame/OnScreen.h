@@ -1,4 +1,4 @@
-// Converts points of the 3D match to positions on the screen.
+// Converts 3D positions in the match to screen positions.
 #pragma once
 
 #include <algorithm>

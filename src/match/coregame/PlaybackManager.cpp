@@ -66,7 +66,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         // The ball's position is also correct for own goals
+                         // Judged by the ball, so own goals are right too
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 

@@ -14,7 +14,7 @@ namespace club::match {
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
   int goalCount = 0;    // number of this athlete's goals so far, including this one
-  double goalTime = 0;  // time on the match's clock, in seconds of the simulation
+  double goalTime = 0;  // match time when the ball went in, in simulated seconds
   bool isFromLeftToRight = false;
 };
 
@@ -32,7 +32,7 @@ class PlaybackManager : public playback::MatchListener {
   void skipPlayback();  // also skips the remaining loops
   bool canBeSkipped() const { return inPlayback_; }
 
-  // Shows the banner of a set piece. The replay pauses until `onMatchBreakAnimEnd`.
+  // Shows a banner. The replay of a set piece waits until `onMatchBreakAnimEnd`.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -42,7 +42,7 @@ class PlaybackManager : public playback::MatchListener {
   // ---- Highlights ----
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
-  // `positions` are indexes in the list of highlights, starting at 1.
+  // `positions` are 1-based indexes into the list of highlights.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
   bool isFromLeftToRight() const;  // direction of the attack in the match or in the current highlight

@@ -70,7 +70,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// A substitute may have come on while the kit was being drawn.
+// Uses the slot's current athlete, perhaps a new substitute.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

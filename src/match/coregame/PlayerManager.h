@@ -1,4 +1,4 @@
-// Gives athletes and officials their bodies, and athletes their kits. Updates both after substitutions.
+// Builds the athletes' and officials' bodies, and the athletes' kits. Updates them after substitutions.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

@@ -1,4 +1,4 @@
-// Draws the kits of a team. `side` is the team's record in the match's description.
+// Draws a team's kits. `side` is the team's record in the match's description.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

@@ -3,8 +3,8 @@
 //
 //   {"after": 2, "places": {"12": [4, 30]}, "ball": [4, 29], "shot": {"by": 12, "target": [2, 55]}}
 //
-// `after` is the number of seconds since the previous step. Numbers of athletes are their slots. Points are x
-// and z on the pitch. At a shot or a choice, the clip waits until `resume` is called with the outcome.
+// `after` is the number of seconds since the previous step. Athletes are given by their slots, and points by
+// x and z. At a shot or a choice, the clip waits until `resume` is called with the outcome.
 #pragma once
 
 #include <deque>
@@ -19,10 +19,10 @@ enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {
  public:
-  // At first, everybody is in position for a kick-off.
+  // Starts with everybody in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  // `clock` is the match's clock at the start of the clip, in seconds of play. A half has 90.
+  // `clock` is the match time at the start of the clip, in seconds of play (90 per half).
   void load(const Value& clip, double clock);
   // Plays `outcome`, whose times are relative to now, and then continues the clip.
   void resume(std::vector<playback::MatchFrame> outcome = {});

@@ -130,7 +130,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replays.startPlayback();
   const Deferred<bool> over = playbackEnd_.coming;
-  co_await nextFrame();  // otherwise, the first loop would end slow motion immediately
+  co_await nextFrame();  // because the first loop ends slow motion when it starts
   if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
   co_await over;
 }
@@ -193,7 +193,7 @@ Task<> DemoMatchManager::talk() {
 
 Task<> DemoMatchManager::showDialog(Value item) {
   const std::string type = item["type"].text();
-  if (item.has("loop")) {  // music for the last pages, which have no voices
+  if (item.has("loop")) {  // music for the last pages, which aren't spoken
     match_->crowd->destroyAllAudio();
     const auto player = audio().getPlayer("commentary");
     player->playAudio("Assets/MorvaneRes/Game/Audio/DemoMatch/" + item["loop"].text() + ".mp3");
@@ -236,7 +236,7 @@ Task<> DemoMatchManager::shoot(Action action) {
       makeSavedShot(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
 }
 
-// In guided scenes, the player repeats the shot until the ball would go into the goal.
+// In guided scenes, the player has to try again until the shot is on target.
 Task<Shot> DemoMatchManager::aim(Action action) {
   if (isGuided())
     fixTargetShoot->showDialog(match_->playback);

@@ -1,5 +1,5 @@
 // A short scripted match between the update and the login. It is played if `config().sceneAfterUpdate` is
-// `heroMatchEntryPath`. The attack stops three times until the player taps the only button.
+// `heroMatchEntryPath`. Three times, the attack stops until the player taps a button.
 #pragma once
 
 #include "match/coregame/stadium/ShootLine.h"

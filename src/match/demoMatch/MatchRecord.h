@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchRecord(const std::string& table);  // returns a new copy with texts in the current language
+Value scriptedMatchRecord(const std::string& table);  // a new copy with texts in the current language
 
 }  // namespace club::demoMatch

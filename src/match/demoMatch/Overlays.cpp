@@ -94,7 +94,7 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-// In seconds: how long the hand presses, slides and rests
+// How long the hand presses, slides and rests, in seconds
 constexpr double press = 0.68, slide = 1.32, rest = 0.75;
 constexpr double lineMargin = 80;  // total space at both ends of the line
 
@@ -181,7 +181,7 @@ void HeroTwoOptions::lateUpdate() {
 }
 
 LABELS({"dismissButton", "continue"},
-       // The terminal's page already shows the score at the top of every match
+       // The terminal already shows the score above every match
        {"DemoMatchManager/scoreBoard", hiddenLabel});
 ROLES({"dismissButton", continueRole});
 

@@ -1,4 +1,4 @@
-// What a scripted match shows: dialogue, notes, the score, and hands that point at the next action.
+// The overlays of scripted matches: dialogue, notes, the score, and hands that show what to do.
 #pragma once
 
 #include "core/Scope.h"
@@ -44,8 +44,8 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Shows a change of the score. The text's fields are separated by commas: both teams' names, the minute, the
-// old score and the new score.
+// Shows a change in the score. The text is a comma-separated list: both teams' names, the minute, the old
+// score and the new score.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -67,7 +67,7 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& playback);  // `playback` must exist while the hand is shown
+  void showDialog(const playback::Playback& playback);  // `playback` must outlive the hand
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);
@@ -75,8 +75,8 @@ class DemoMatchFixTargetShoot : public View {
  private:
   const playback::Playback* playback_ = nullptr;
   double cycleStartedAt_ = 0;  // on the unscaled clock, in seconds
-  std::string handState_;      // the current animation, which must not restart in every frame
-  void place();                // called in every frame, because the camera is still moving
+  std::string handState_;      // the animation that is playing, to avoid restarting it
+  void place();                // called every frame, because the camera is still moving
   void play(const std::string& state);
 };
 

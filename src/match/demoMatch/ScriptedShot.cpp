@@ -44,7 +44,7 @@ ScriptedShot makeSavedShot(Slot goalkeeper, Vec3 standing, Shot shot) {
   const bool isTouched = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
     start = fitting;
-    shot.flyDuration = touch / share;  // makes the ball and the goalkeeper's hands arrive at the same time
+    shot.flyDuration = touch / share;  // so that the ball and the hands arrive together
     shot.targetPosition.y = emulator::recalculateVerticalEndPoint(path.startHeight, path.targetHeight,
                                                                   met.height, touch, shot.flyDuration);
   } else if (shot.shootResult == ShootResult::Goal) {

@@ -1,5 +1,5 @@
 // Labels above the athletes: their names, chances of success and skills. A more important label replaces the
-// current one immediately, and others wait. Times are in real time.
+// current one immediately; others wait. Durations are in real time.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -22,7 +22,7 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// The labels of these skills show the value with a plus sign
+// Skills whose labels show the value with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {

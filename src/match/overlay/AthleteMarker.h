@@ -1,4 +1,4 @@
-// A mark above an athlete's head, and the base class of his labels.
+// Base class of marks above an athlete's head, such as labels.
 #pragma once
 
 #include "match/coregame/MatchScene.h"

@@ -1,4 +1,4 @@
-// Panels for half-time and for a shoot-out: the statistics, the takers, and a bar with the latest kicks.
+// Panels at half-time and in a shoot-out: the statistics, the takers, and a bar with the latest kicks.
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakBoard.h"
@@ -83,7 +83,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
-    for (int i = 0; i < kicksShown; ++i) {  // in the frame, the kicks of the player's team come first
+    for (int i = 0; i < kicksShown; ++i) {  // the frame lists the player's team first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
     }

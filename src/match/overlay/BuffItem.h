@@ -1,4 +1,4 @@
-// A skill that changes an athlete's abilities, as a row of the state panel.
+// A row in the state panel: a skill that changes an athlete's abilities.
 #pragma once
 
 #include "tessel/View.h"
@@ -7,7 +7,7 @@ namespace club::match {
 
 inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
 
-// Tight marking (A08) counts although it doesn't change a value.
+// Tight marking (A08) is shown even though it changes no value.
 inline bool counts(const std::string& skillId, double value) { return value != 0 || skillId == "A08"; }
 
 struct BuffItem : View {

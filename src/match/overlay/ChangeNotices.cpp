@@ -1,4 +1,4 @@
-// Notices that changes to the line-up or the tactics have taken effect.
+// Announces that changes to the line-up or tactics have taken effect.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

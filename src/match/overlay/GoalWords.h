@@ -1,4 +1,4 @@
-// Names for an athlete's first, second, third and later goals in a match.
+// Headlines for an athlete's first, second, third and later goals.
 #pragma once
 
 #include <algorithm>

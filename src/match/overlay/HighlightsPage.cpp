@@ -58,7 +58,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 }
 
 void HighlightsPage::playSelectedGoals() {
-  std::vector<int> positions;  // positions in the list, counted from 1
+  std::vector<int> positions;  // in the list, counted from 1
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});

@@ -1,4 +1,4 @@
-// The goals of a match. The player selects those that he wants to see again.
+// Lists the goals of a match. The player selects the ones to watch again.
 #pragma once
 
 #include "game/team/PitchToken.h"

@@ -1,5 +1,5 @@
-// The player chooses between passes, dribbles and a shot. Each option is a button at its target. The match
-// runs very slowly meanwhile.
+// Lets the player choose between passes, dribbles and a shot, while the match runs very slowly. Each option
+// is a button at its target.
 #include <algorithm>
 #include <cmath>
 
@@ -20,7 +20,7 @@ using namespace playback;
 
 constexpr int countdown = 10;        // in seconds
 constexpr double backToSpeed = 0.2;  // in seconds
-// Brightness of the athlete with the ball and the possible receivers, and of all others
+// Brightness of the athlete with the ball and his possible receivers, and of the rest
 constexpr double brightened = 1.5, darkened = 0.5;
 
 struct ChoiceKind {
@@ -214,7 +214,7 @@ class ManualOperatePanel final : public MatchPanel {
     button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    // A script can allow only one kind of option
+    // Scripts may restrict the kind of option
     button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;
@@ -240,7 +240,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   std::shared_ptr<Prop> line(ShootLine::Kind kind, Vec3 from, Vec3 target,
                              ShootLine::Height height = ShootLine::Flat) {
-    constexpr double gap = 0.5;  // in metres: space for the mark at the target
+    constexpr double gap = 0.5;  // room in metres for the mark at the target
     const auto line = addPart<ShootLine>(*options, kind == ShootLine::Run ? "runLine" : "passLine");
     line->draw(kind, from, target - unit(target - from) * gap, height);
     return line;

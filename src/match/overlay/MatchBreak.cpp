@@ -18,13 +18,13 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripts start it themselves.
+  // Highlights have no banner, and scripts start their own.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {
     show();
-    if (!co_await animator->play("MatchBreak")) co_return;  // a new call has restarted the banner
+    if (!co_await animator->play("MatchBreak")) co_return;  // another call has restarted it
     hide();
     match.replays.onMatchBreakAnimEnd();
   }

@@ -1,5 +1,5 @@
-// The display over the match. Each part is a panel (`MatchPanel.h`). This class handles the events that
-// affect several panels.
+// The overlay of a match. Each part is a panel (`MatchPanel.h`). This class handles events that affect
+// several panels.
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Continues the match after a break, at its previous speed.
+  // Resumes the match after a break, at its previous speed.
   void continueMatch();
 
   void closePrompts();
@@ -41,7 +41,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // number of breaks so far, without the break before a shoot-out
+  int breakCount_ = 0;                      // breaks so far, not counting the one before a shoot-out
   std::optional<double> speedBeforeBreak_;  // present only if the match was in fast forward
 
   void clearView();

@@ -1,4 +1,4 @@
-// Tools for developers that change the weather, lights, kits and quality during a match. Enabled by
+// Developer tools for changing the weather, lights, kits and quality during a match. Enabled by
 // `config().showsMatchDebugPanel`.
 #include <cmath>
 #include <functional>

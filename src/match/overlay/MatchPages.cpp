@@ -48,8 +48,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
-  // The athletes' cards come from the saved line-ups. They are loaded again if the server has reported a
-  // change.
+  // The athletes' cards come from the saved line-ups, which are reloaded if the server has reported a change.
   Task<> aheadRequest() override {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {

@@ -1,4 +1,4 @@
-// One part of the display over the match. A panel starts hidden, and shows and hides itself.
+// One part of the match overlay. A panel starts hidden, and shows and hides itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;
@@ -33,7 +33,7 @@ class MatchPanel : public View, public playback::MatchListener {
   std::string minute(double time) const;  // "23'" for a time in seconds since kick-off
   // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Scripted matches have no notices, and a shoot-out has its own bar.
+  // False in scripted matches and in shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
 
   // Shows a notice for `duration` seconds. Another call restarts it.

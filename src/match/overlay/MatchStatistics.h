@@ -1,4 +1,4 @@
-// Both teams with the score and their statistics, at half-time and after the match.
+// The score and both teams' statistics, at half-time and after the match.
 #pragma once
 
 #include "match/overlay/TeamsView.h"
@@ -12,7 +12,7 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  // Each argument contains a team's `stats`, or is absent if there is no result
+  // Each argument is a team's `stats`, or absent if there is no result
   void initView(const Value& own, const Value& other);
 
   Ui<TeamsView> teams;

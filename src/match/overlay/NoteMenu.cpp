@@ -1,4 +1,4 @@
-// The menu during a match, for changes to the team, the speed of the match, and an early end.
+// The menu during a match: changes the team or the speed, or ends the match early.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -87,7 +87,7 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    // After the end of the match, the player can't change anything
+    // Once the match is over, the player can't change anything
     const bool isOver = frame.matchEvent == MatchEventType::GameOver;
     if (isOver && alive(question_)) question_->closeDialog();
     open(!isOver);

@@ -1,4 +1,4 @@
-// A button at the target of an option. If a receiver is outside the screen, the player can tap a marker at
+// A button for an option, shown at its target. If a receiver is off screen, the player can tap a marker at
 // the edge instead.
 #pragma once
 
@@ -27,7 +27,7 @@ struct OptionButton : VmButton {
   std::function<playback::Vec3()> place;  // returns the target's position
   double heightAboveTarget = 0;           // in pixels
   std::vector<std::shared_ptr<Prop>> marks;
-  std::shared_ptr<Node> edgeMarker;  // shows the direction of a receiver outside the screen
+  std::shared_ptr<Node> edgeMarker;  // points to a receiver who is off screen
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

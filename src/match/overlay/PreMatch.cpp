@@ -55,7 +55,7 @@ struct TeamInfoPanel : View {
   }
 };
 
-// A switch that skips the scenes before kick-off in every match.
+// A switch for always skipping the scenes before kick-off.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};

@@ -1,5 +1,5 @@
 // The bar at the top: both teams, the score and the clock. In the story, it also shows the stage's objective
-// at certain minutes.
+// now and then.
 #include <algorithm>
 #include <array>
 
@@ -18,7 +18,7 @@ constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
 // Minutes at which the bar shows the stage's objective
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// The strip with the stage's objective, in pixels and seconds. A text wider than `widest` scrolls.
+// The strip with the stage's objective, in pixels and seconds. Text wider than `widest` scrolls.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {

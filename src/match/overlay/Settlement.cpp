@@ -44,7 +44,7 @@ Settlement::Settlement(MatchScene& scene)
 }
 
 Task<> Settlement::showAll() {
-  const Deferred<bool> leaves;  // receives true if the player leaves from the statistics page
+  const Deferred<bool> leaves;  // true if the player leaves from the statistics page
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
     if (!leaves.given()) showHighlights();  // after leaving, the highlights would never close
@@ -59,7 +59,7 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// Special stages can have other objectives than winning, so they show success or failure.
+// Special stages can have objectives other than winning, so they show success or failure.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

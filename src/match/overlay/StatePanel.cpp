@@ -164,7 +164,7 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // The description has the condition before the comma, and the effect after it.
+  // The description consists of a condition, a comma, and the effect.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

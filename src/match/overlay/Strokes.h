@@ -1,4 +1,4 @@
-// Named strokes that replace drawing with a finger, for players in the terminal and for bots.
+// Named strokes for players in the terminal and for bots, who can't swipe with a finger.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // In bytes. Longer names become narrower, but their scale is at least `narrowest`.
+  // In bytes. Longer names are squeezed, but never below a scale of `narrowest`.
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

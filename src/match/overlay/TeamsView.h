@@ -14,6 +14,6 @@ struct TeamsView : View {
   explicit TeamsView(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);  // long names become narrower
+void setTeamName(Text& text, const Value& name);  // squeezes long names
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// A notice while the match has to wait, and a view for tips. Needed only with a 3D engine.
+// A popup while the match has to wait, and a view for tips. Only a 3D engine needs them.
 #pragma once
 
 #include "tessel/View.h"
@@ -10,7 +10,7 @@ inline constexpr const char* MatchUIDataBridge_OnShowMatchTips = "MatchUIDataBri
 
 namespace club::match {
 
-// The text consists of three layers, so that it is readable on any background
+// The text is drawn in three layers, so that it is readable on any background
 struct MatchTipsView : View {
   Ui<Text> blackTipText{this, "blackTipText"}, grayTipText{this, "grayTipText"},
       whiteTipText{this, "whiteTipText"};

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double minSwipeLength = 40;           // in pixels; shorter swipes are ignored
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-// The ball's speed in m/s is this number divided by the seconds of the swipe
+// The ball's speed in m/s, times the swipe's duration in seconds
 constexpr double ballPerSwipe = 6;
 constexpr double mostBend = 10, widest = 60;  // in metres
 
@@ -55,7 +55,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// If the swipe ends before the goal, the ball rolls to the goal line over this point.
+// If the swipe ends before the goal, the ball rolls over that point to the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -73,7 +73,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 from = projectToScreen(camera_, ball);
   auto target = worldPointAtZ(from + drawn, goalZ_);
   if (target && target->y < 0) target = rollingShotTarget(ball, *target);
-  if (!target) return;  // the swipe goes away from the goal
+  if (!target) return;  // the swipe isn't towards the goal
   const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);

@@ -1,4 +1,4 @@
-// Paths of the ball in a drill, as functions of time. So the results don't depend on the frame rate.
+// The ball's paths in a drill, as functions of time, so that results don't depend on the frame rate.
 #pragma once
 
 #include <functional>
@@ -9,10 +9,10 @@ namespace club::training {
 
 using BallPath = std::function<Vec3(double seconds)>;  // since the kick
 
-// A pass along the ground, which slows down to half its speed
+// A pass along the ground that slows down to half its speed
 BallPath rolled(Vec3 from, Vec3 to, double duration);
 BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
-BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies through the target and on
+BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies on beyond the target
 // A shot along a Bezier curve. The ball flies straight on after `duration`.
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // flies straight to the target and stays there

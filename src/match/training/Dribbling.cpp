@@ -146,7 +146,7 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // Returns whether the player has tapped the mark before the next touch.
+  // Returns whether the player tapped the mark before the next touch.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -164,7 +164,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // The corners of the square button are too far from the mark.
+  // Excludes the corners of the square button.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;

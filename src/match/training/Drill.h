@@ -1,4 +1,4 @@
-// A drill of the training base. The scene runs its attempts one after another.
+// A drill at the training base. The scene runs its attempts one after another.
 #pragma once
 
 #include "match/training/BallPath.h"
@@ -50,7 +50,7 @@ class Drill : public View {
   explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
   virtual Task<bool> attempt() = 0;
-  // True if the drill ends before all lives are used
+  // True once the drill ends, even with lives left
   virtual bool isDone() const { return false; }
   double result = 0;  // sent to the server
 

@@ -25,7 +25,7 @@ enum class Worn { Home, Away, Goalkeeper };
 
 class DrillKits {
  public:
-  void open(Owner& scene, const Value& trainee);  // starts to draw the kits
+  void open(Owner& scene, const Value& trainee);  // starts drawing the kits
   void dress(Footballer& footballer, Who who, Worn kit);
 
  private:

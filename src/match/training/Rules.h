@@ -1,4 +1,4 @@
-// The rules of a drill. It begins when the player closes them.
+// The rules of a drill. Closing them starts the drill.
 #pragma once
 
 #include "tessel/Screen.h"

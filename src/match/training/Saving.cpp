@@ -16,7 +16,7 @@ using namespace playback;
 
 namespace {
 
-// Range of the shots' speeds at each level. A shot flies for 20 / speed seconds.
+// Range of shot speeds at each level. A shot flies for 20 / speed seconds.
 constexpr struct {
   double slowest, fastest;
 } levels[] = {
@@ -130,7 +130,7 @@ class SavingDrill final : public Drill {
     gloves->hang();
   }
 
-  // Checks small time steps, so that the ball can't pass the gloves between two frames.
+  // Checks in small time steps, so that the ball can't slip past between two frames.
   Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
     const double left = gameClock().game;

@@ -91,7 +91,7 @@ class ShootingDrill final : public Drill {
 
   // Names the obstacle that a shot at this target would hit now.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without a dive
+    constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without diving
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
     if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))

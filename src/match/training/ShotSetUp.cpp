@@ -39,7 +39,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
   return goalMouthCenter + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
-// A place for several boards that slide together
+// A group of boards that slide together
 struct WallSpot {
   SlidingBoard first;
   int toLeft = 0, toRight = 0;  // boards on each side so far

@@ -1,5 +1,5 @@
-// The tackling drill: the player taps two buttons in turn, so that the trainee reaches the attacker and wins
-// the ball.
+// The tackling drill: the player taps two buttons in turn to make the trainee catch the attacker and win the
+// ball.
 #include <algorithm>
 #include <cmath>
 

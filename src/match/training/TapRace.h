@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // Returns the defender's gain in speed from the taps of the last second. 0.1 means 10%.
+  // Returns how much faster the last second's taps make the defender. 0.1 means 10%.
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

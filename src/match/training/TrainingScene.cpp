@@ -39,7 +39,7 @@ struct TrainingScene : SceneRoot {
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    // After a failed request, the player has already seen the reason
+    // If the request failed, the player has already been told why
     if (judged.success) co_await ask(Outcome, judged.val);
     scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
   }

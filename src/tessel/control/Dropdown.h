@@ -1,11 +1,11 @@
-// A list that unfolds so that the player can select an entry:
+// A drop-down list, from which the player selects an entry:
 //
 //   Ui<Dropdown> quality{this, "quality"};
 //
 //   quality->changed = [this](const Value& key) { search.quality = key; };
 //   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // labels by key, and the selected key
 //
-// Unfolding one dropdown folds the others.
+// Opening one dropdown closes the others.
 #pragma once
 
 #include <optional>

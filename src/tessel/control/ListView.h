@@ -117,7 +117,7 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  // Only if rows of the same kind have different lengths
+  // Needed only if rows of the same kind have different lengths
   std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>

@@ -16,7 +16,7 @@ class MusicManager : public View {
   MusicManager(std::string group, Playlist music) : group_(std::move(group)), music_(std::move(music)) {}
   void start() override;
 
-  static void play(double volume = 0.4);  // repeats the next track of the list
+  static void play(double volume = 0.4);  // plays the next track of the list in a loop
   static void stop();                     // afterwards, `play` starts with a random track
   static void fadeVolume(double factor);
 

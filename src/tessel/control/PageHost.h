@@ -1,5 +1,5 @@
-// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab, and later
-// only hidden and shown.
+// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab, and from
+// then on only hidden and shown.
 //
 //   PageHost pages;
 //

@@ -18,8 +18,8 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position and finds the selected entry by `idOf`, or
-// otherwise by its index.
+// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry, which it finds by
+// `idOf`, or else by its index.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -30,7 +30,7 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  // Called before a tap selects a row. Returns false to prevent this, and may show the reason.
+  // Called before a tap selects a row. Return false to prevent this.
   std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 

@@ -1,5 +1,5 @@
-// Shows several values as a filled polygon with a corner for each. Polygons above each other need the same
-// scale:
+// Shows several values as a filled polygon with a corner for each. Polygons drawn on top of each other need
+// the same scale:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);

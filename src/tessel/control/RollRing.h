@@ -1,4 +1,4 @@
-// A ring of elements on a few fixed slots, which the player turns by dragging. If there are more elements
+// A ring that the player turns by dragging. Its elements are in a few fixed slots. If there are more elements
 // than slots, an object shows another element after passing the back of the ring.
 //
 //   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
@@ -21,12 +21,12 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // items with a higher order are above the others
+  double order = 0;  // items with a higher order are drawn on top
 };
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;  // in pixels per second; after a faster release, the ring rolls on
+  double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
   // The ring then rolls on by this number of slots for each multiple of `custonSpeed`
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
@@ -50,7 +50,7 @@ class RollRing : public View {
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
-  void init();  // called after all slots were added
+  void init();  // call this after adding all slots
 
   void rollNextItem() { rollTo(nearest(rotation_) + 1); }
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
@@ -65,7 +65,7 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;  // the slot in which the item started
+    size_t home;  // the slot where the item started
     int element = -1;
     RollRingData place = {};
   };

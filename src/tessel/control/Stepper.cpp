@@ -6,7 +6,7 @@
 
 namespace club {
 
-// While a button is held, its speed rises every second by this number of steps per second
+// Each second that a button is held adds this many steps per second
 constexpr double acceleration = 1;
 
 Stepper::Stepper() {

@@ -1,4 +1,4 @@
-// A number with buttons to raise and lower it. They repeat faster and faster while they are held.
+// A number with buttons to raise and lower it. While a button is held, it repeats faster and faster.
 //
 //   Ui<Stepper> count{this, "count"};
 //

@@ -54,8 +54,8 @@ class Timer {
 // In seconds since the game started; absent if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// The time of a view's next request, or absent for 0. Without `minRetryDelay`, a view would send one request
-// after another if the server's clock is slightly behind.
+// When a view should ask the server again, or absent if `secondsLeft` is 0. `minRetryDelay` prevents a flood
+// of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent

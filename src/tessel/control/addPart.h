@@ -1,4 +1,4 @@
-// Creates several views of one kind. Use `Ui` to declare a single view.
+// Creates views that aren't declared with `Ui`, for example several of one kind.
 #pragma once
 
 #include <memory>

@@ -24,7 +24,7 @@ class DialogFrame : public View {
   bool withShadow = false, touchClose = false;  // `touchClose`: a touch outside the content closes the dialog
   bool blocksBackKey = false;
 
-  // 0 opens the dialog above all dialogs without a fixed order
+  // With order 0, the dialog opens above all others without a fixed order
   DialogFrame(DialogMode mode, int fixedOrder);
 
   const int sortOrder;  // 0 if the dialog has a fixed order
@@ -48,7 +48,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes the dialog even if the task is cancelled
+// Closes the dialog at the end of the scope, even if the task is cancelled
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
@@ -62,7 +62,7 @@ struct ScopedDialog {
   }
 };
 
-// If the task is stopped, closes the dialog.
+// Closes the dialog if the task is stopped.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

@@ -60,7 +60,7 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-// Locks the input during the animation. Otherwise, the player could tap a button whose effect is lost.
+// Locks the input during the animation. Otherwise, the player could tap a button to no effect.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
   auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {

@@ -13,7 +13,7 @@ namespace club {
 
 class DialogView : public View {
  public:
-  // Calls the function after the closing animation. Later calls have no effect.
+  // Calls `then` after the closing animation. Later calls have no effect.
   virtual void close(Then then = {});
   void closeDialog();  // closes without an animation
   // If this returns false, the back key closes the dialog.
@@ -31,7 +31,7 @@ class DialogView : public View {
   bool isClosing_ = false;
 };
 
-// The animations of dialogs, for other objects. `faded` may be the same object as `scaled`.
+// The dialogs' animations, for use on any object. `faded` may be the same object as `scaled`.
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, Then then = {});

@@ -1,4 +1,4 @@
-// Shows the rules of a mode, in a dialog with the mode's own prefab:
+// Shows a mode's rules in a dialog with the mode's own prefab:
 //
 //   constexpr const char* rules = "Assets/Ladder/Rules.prefab";
 //   REGISTER_VIEW(RulesDialog, "", rules);

@@ -1,4 +1,4 @@
-// Clips that control a pass and continue with the ball
+// Controlling a pass and moving on with the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

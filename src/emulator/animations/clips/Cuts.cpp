@@ -1,5 +1,5 @@
-// Fast dribbles: sharp cuts to a side, nearly straight versions of these cuts (names ending in A), spins, and
-// the sprint
+// Fast dribbles: sharp cuts to one side, nearly straight versions of these cuts (names ending in A), spins,
+// and the sprint
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

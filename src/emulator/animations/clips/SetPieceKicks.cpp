@@ -1,4 +1,4 @@
-// Kicks of a stationary ball, with the run-up. The start of `outAngle` is the direction of the kick.
+// Dead-ball kicks, including the run-up. The start of `outAngle` is the direction of the kick.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Clips of standing athletes: standing still (A02), before the kick-off and throw-ins (A01), and waiting
-// (A05)
+// Standing athletes: still (A02), before kick-offs and throw-ins (A01), and waiting (A05)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

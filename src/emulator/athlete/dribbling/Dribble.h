@@ -1,4 +1,4 @@
-// Dribbles of the ball owner, including those of skills, and duels with nearby defenders
+// The ball owner's dribbles, including skill dribbles, and his duels with nearby defenders
 #pragma once
 
 #include <optional>
@@ -54,7 +54,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// Returns the chance that the user sees. Doesn't decide the duel.
+// Returns the chance shown to the user. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

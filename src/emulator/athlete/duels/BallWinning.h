@@ -1,4 +1,4 @@
-// Performs the outcome of a duel: a catch, an interception, a tackle or a foul.
+// Plays out the result of a duel: a catch, an interception, a tackle or a foul.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -15,7 +15,7 @@ void updateOutputCatchActionStatus(Athlete& athlete);
 void intercept(Athlete& athlete);
 
 void startSteal(Athlete& stealer);
-void steal(Athlete& stealer);  // called when the ball changes its owner
+void steal(Athlete& stealer);  // called when the ball changes owner
 void startFoul(Athlete& fouler);
 void foul(Athlete& fouler);  // called at the moment of contact
 

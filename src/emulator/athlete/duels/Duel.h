@@ -64,7 +64,7 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
 
 struct ShotProbabilities {
   double goal = 0, bounce = 0;
-  double save = 0;  // the goalkeeper's chance against a ball that reaches him
+  double save = 0;  // the goalkeeper's chance of saving a ball that reaches him
 };
 // Also stores in `shot` which skills influence it.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);

@@ -16,7 +16,7 @@ constexpr double tackledFrom = 120 * num::degree;
 // ---- Clips that bring the foot to the ball ----
 
 struct Limits {
-  double sqrMiss;    // squared distance between foot and ball, in m^2
+  double sqrMiss;    // largest squared distance from foot to ball, in m^2
   double cosOfTurn;  // of the maximum turn towards the ball
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees

@@ -12,11 +12,11 @@ namespace {
 constexpr double groundInterceptSpeed = 7.5, highInterceptSpeed = 10;  // m/s
 constexpr Time firstIntercept = 0.3_s;                                 // after the kick
 constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
-constexpr double highInterceptReach = 8;  // distance in m from the target or the receiver
+constexpr double highInterceptReach = 8;  // maximum distance in m from the target or the receiver
 
 using num::degree;
 
-// An opponent, and his distance to the ball or the receiver, whichever is shorter
+// An opponent, and his squared distance to the interception or the receiver, whichever is closer
 struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
@@ -64,7 +64,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Works only for ranges below 180 degrees. No range is wider than 120 degrees.
+// Works only for ranges below 180 degrees, and none exceeds 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }

@@ -14,13 +14,13 @@ constexpr double blockerShare = 0.25;    // fraction of stealing and interceptin
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Only the first of the shooter's buffs in this list counts for the bonus.
+// The bonus comes from the first of these buffs that the shooter has.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// Returns the goalkeeper's skill if it fires, or null.
+// Returns the goalkeeper's skill, or null if it doesn't fire.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;

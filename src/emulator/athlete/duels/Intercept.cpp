@@ -17,7 +17,7 @@ namespace {
 constexpr double leastSuccess = 0.01;
 constexpr double mostShownSuccess = 0.99;
 
-// Shown together with the probability of the pass
+// Skills shown along with the pass's chance of success
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
@@ -55,7 +55,7 @@ Athlete* defenderOf(const Athlete& receiver) {
   return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
 }
 
-// If the skill fires, the probability that the user has seen no longer applies.
+// If the skill fires, the probability shown to the user no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
   if (!tryTriggerSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
@@ -72,8 +72,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent in the path reduces the chance of success, but not below the probability that the user has
-// seen. At most one of them intercepts the ball.
+// Each opponent in the path reduces the chance of success, but not below the probability shown to the user.
+// At most one of them intercepts the ball.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

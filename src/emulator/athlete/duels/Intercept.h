@@ -17,13 +17,13 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// Let the opponents' skills fire. Call these functions before `judgeIntercept`.
+// Give the opponents' skills a chance to fire. Call these before `judgeIntercept`.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// Returns the chance that the user sees.
+// Returns the chance shown to the user.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

@@ -70,7 +70,7 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
   step(athlete, direction, std::min(speed * TIME_STEP, length));
 }
 
-// Runs towards the circle along its tangent, and then around the circle.
+// Runs along a tangent to the circle, and then around it.
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);

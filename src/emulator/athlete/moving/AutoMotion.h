@@ -1,4 +1,4 @@
-// Moves athletes who run or turn towards a target. Clips don't contain these movements.
+// Moves athletes who run or turn towards a target. These movements aren't part of the clips.
 #pragma once
 
 #include "emulator/libs/Time.h"

@@ -72,14 +72,14 @@ constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, the next hal
 constexpr double slowestMove = 1;      // m/s; slower athletes stand
 constexpr double sprint = 5, fastestStart = 3;
 const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
-constexpr double lookBackSpeed = 5.5;  // m/s; faster athletes look in the direction in which they run
+constexpr double lookBackSpeed = 5.5;  // m/s; faster athletes look where they are running
 const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
   MoveType type = MoveType::None;
   double speed = 0;               // m/s
-  double turn = 0, restTurn = 0;  // the angle that the clip performs, and the remaining angle
+  double turn = 0, restTurn = 0;  // the angle that the clip turns through, and what remains
   bool uninterruptible = false;
 };
 
@@ -139,7 +139,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m from the ball towards the goal that the athlete attacks or defends
+constexpr double focusBehindBall = 3;  // m beyond the ball, towards the goal attacked or defended
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);

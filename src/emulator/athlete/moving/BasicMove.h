@@ -1,5 +1,5 @@
-// Starts and updates an athlete's movement. Callers repeat their order in every frame, which often corrects
-// only the target and the speed.
+// Starts and updates an athlete's movement. Callers repeat their order every frame, and often that only
+// adjusts the target and the speed.
 #pragma once
 
 #include <optional>
@@ -27,9 +27,10 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-// Assumes that the athlete keeps his current movement.
+// Assumes that the athlete keeps moving as he does now.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete can reach the target in `time` seconds from his position after `delay` seconds.
+// Returns whether the athlete, from where he will be after `delay` seconds, can reach the target in `time`
+// seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 // In seconds
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);

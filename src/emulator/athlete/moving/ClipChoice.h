@@ -26,7 +26,7 @@ inline bool canBeInterruptible(const Athlete& athlete) {
 // Empties the queue, so that the athlete decides again. Without `force`, an uninterruptible clip continues.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
-void clearClipQueue(Athlete& athlete);  // the athlete continues his current task
+void clearClipQueue(Athlete& athlete);  // the athlete keeps his current task
 
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
@@ -61,7 +61,7 @@ std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag);
 // Returns a random clip, or null for an empty list.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// If no clip matches the filter, returns any clip.
+// If no clip passes the filter, uses all of them.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   SmallVec<ClipId, 256> fitting;

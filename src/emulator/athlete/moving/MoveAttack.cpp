@@ -9,10 +9,10 @@
 namespace emulator {
 namespace {
 
-constexpr double metresPerForce = 10;  // length in m of a run with a force of 1
-constexpr double farFromBall = 40;     // m; an athlete farther from the ball stops his run
-constexpr double beyondSpot = 10;  // m; an athlete farther beyond his position in the formation stops his run
-constexpr double counterRunAhead = 12;  // m beyond the athlete's position in the formation
+constexpr double metresPerForce = 10;   // length of a run in m per unit of force
+constexpr double farFromBall = 40;      // m; a runner farther from the ball stops
+constexpr double beyondSpot = 10;       // m; a runner farther ahead of his position in the formation stops
+constexpr double counterRunAhead = 12;  // m ahead of the athlete's position in the formation
 constexpr double lane = 3;              // minimum distance in m between runners
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
@@ -28,7 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// `fullFrom` is the squared distance in m^2 from which the force is at its maximum.
+// The force is at its maximum from a squared distance of `fullFrom` m^2.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);

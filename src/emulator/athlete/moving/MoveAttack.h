@@ -9,12 +9,12 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// A runner who stops can't be selected again for 5 s.
+// When a run ends, the runner can't be selected again for 5 s.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-// Orders from the team's tactics for the wings
+// The team's tactical orders for its wide players
 bool isSideGuardPreferRunningForward(const Athlete& athlete);
 bool isSideGuardPreferKeepFormation(const Athlete& athlete);
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete);

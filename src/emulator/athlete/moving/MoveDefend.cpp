@@ -21,7 +21,7 @@ struct Guard {
   Vec2 facePoint{};
 };
 
-// The farther a defender is from the point, the closer to his goal he positions himself.
+// The farther a defender is from the point, the deeper he drops towards his own goal.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -62,7 +62,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// Nobody fills in until the ball owner has passed the defender who closes him down.
+// Nobody fills in until the ball owner has got past the defender who is closing him down.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -112,7 +112,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space continues to run
+  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space runs on
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;

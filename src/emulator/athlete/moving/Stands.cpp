@@ -12,9 +12,9 @@ namespace emulator {
 
 namespace {
 
-constexpr double runOutSpeed = 5;  // m/s; a faster athlete slows down before he stands
+constexpr double runOutSpeed = 5;  // m/s; faster athletes slow down before they stand
 
-// Callers repeat their order in every frame, but only one clip may wait in the queue.
+// Callers repeat their order every frame, but only one clip may wait in the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);

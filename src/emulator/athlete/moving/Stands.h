@@ -1,4 +1,4 @@
-// Clips on the spot or in one jump: standing during stoppages, blocking shots, and reacting to a dribble
+// Standing during stoppages, jumping to block shots and headers, and reacting to a break-through
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -9,7 +9,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- Standing. The orders may be repeated in every frame ----
-void frozenStay(Athlete& athlete);  // while a set piece is prepared
+void frozenStay(Athlete& athlete);  // while a set piece is being prepared
 void wallStand(Athlete& athlete);
 void openingStandAfterBallOut(Athlete& athlete);
 void stayCelebrateAfterGoal(Athlete& athlete);

@@ -1,4 +1,4 @@
-// Shots, crosses and passes with the first touch of an incoming ball
+// First-time shots, crosses and passes
 #pragma once
 
 #include "emulator/state/BallTask.h"

@@ -1,5 +1,5 @@
-// An offside is detected when a pass is played. Play stops when the offside receiver takes the ball, or after
-// 2 s.
+// Offside is judged when a pass is played, but play stops only when the offside receiver takes the ball, or
+// after 2 s.
 #pragma once
 
 namespace emulator {

@@ -24,7 +24,7 @@ namespace {
 
 using num::sqr;
 
-// Fixed scores of passes that should be avoided
+// Fixed scores for passes that should be avoided
 namespace avoid {
 constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
                  ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
@@ -59,7 +59,7 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// Upper limit for the influence of tactics on a pass, without `tactics::rolling`
+// The highest factor that tactics can apply to a pass, without `tactics::rolling`
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -248,7 +248,7 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
 }
 
-// Returns the smallest advance towards the goal with which a pass can beat the score.
+// Returns the fewest metres towards the goal that a pass must gain to beat the score.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
   const double factor = score / (scene.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));
@@ -294,7 +294,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          // After the first cross, all points of this receiver are treated as crosses.
+                          // Once one point counts as a cross, so do this receiver's later points.
                           isNormalCrossLow(scene.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;
@@ -323,8 +323,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Teammates ----
 
-// Runners need more distance to the offside line, because they will be further up the pitch when the ball is
-// played.
+// Runners must be farther onside, because they will have moved up the pitch by the time the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

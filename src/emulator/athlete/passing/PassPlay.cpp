@@ -19,7 +19,7 @@ namespace {
 
 using num::sqr;
 
-// In m. Longer passes use other clips.
+// In m. Longer passes use different clips.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes

@@ -18,8 +18,8 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether one of the next clips can send the ball to the target. With `fallback`, checks all clips of
-// the tag if none can follow.
+// Returns whether one of the next clips can send the ball to the target. With `fallback`, checks all of the
+// tag's clips if none can come next.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 

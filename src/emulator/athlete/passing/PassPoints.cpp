@@ -13,7 +13,7 @@ namespace {
 
 // ---- Points ----
 
-// Points on a line, with distances from the receiver in m
+// Points along a line, given by their distance in m from the receiver
 struct Row {
   double first, last;
   static constexpr double step = 2.5;
@@ -127,12 +127,12 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesIn(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // the usual case, in which the turn doesn't matter
+  if (flight + besidesFlight < needed) return false;  // usually, he is too late even without the turn
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // At maximum speed, the pass must arrive no later than the receiver.
+  // Played as hard as possible, the pass must arrive no later than the receiver.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);

@@ -22,13 +22,13 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Upper limit in m for the distance between the receiver and the points of an ordinary pass
+// The farthest from the receiver that an ordinary pass can be aimed, in m
 double maxPassPointDistance(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// In m. Passes are avoided if an opponent is closer to the point than the receiver by this distance.
+// In m. Passes are avoided if an opponent is closer to the point than the receiver by more than this.
 // Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
 // Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
@@ -37,7 +37,7 @@ inline constexpr double goalkeeperReach = 9;
 bool isRunningForward(const Athlete& athlete);
 
 Time timeUntilKick(const Athlete& passer);
-// Returns how much earlier than the ball the receiver must arrive.
+// Returns how long before the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

@@ -1,4 +1,4 @@
-// Selects how an athlete receives the ball: with a first-time action if possible, or else by controlling it.
+// Selects how an athlete receives the ball: first time if possible, otherwise by controlling it.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"

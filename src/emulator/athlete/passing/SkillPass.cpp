@@ -75,7 +75,7 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-// `kept` refers to the stored pass, which `judge` replaces.
+// `judge` overwrites the stored pass that `kept` refers to.
 template <class Judge>
 SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
   SmallVec<PassAction, 2> passes;

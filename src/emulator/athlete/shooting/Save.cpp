@@ -13,7 +13,7 @@ namespace emulator {
 namespace {
 
 constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
-constexpr double maxSaveShare = 0.9;   // a save happens within this fraction of the ball's path
+constexpr double maxSaveShare = 0.9;   // latest point of a save, as a fraction of the ball's path
 
 // A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
@@ -92,7 +92,7 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// A point beside the goal, on the side on which the goalkeeper touches the ball
+// A point beside the goal, on the side where the goalkeeper touches the ball
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Also completes the shot's outcome.
+// Also completes the ball's `ShootAndSaveTask`.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
 void save(Athlete& goalkeeper);  // the touch

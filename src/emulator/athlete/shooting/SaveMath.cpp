@@ -12,7 +12,7 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s; the time constant of air resistance on the ball's fall
+constexpr double fallDrag = 2;            // s; time constant of the air resistance as the ball falls
 constexpr double groundSpeedDrag = 0.65;  // 1/s
 constexpr double lowest = 0.1;            // height in m of a ball on the ground
 
@@ -88,7 +88,7 @@ double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
 }
 
 double heightAfter(double time, double startHeight, double startSpeed) {
-  const double limit = fallDrag * gravity;  // the final speed of a long fall
+  const double limit = fallDrag * gravity;  // terminal velocity
   const double speed = (startSpeed + limit) * trig::exp(-time / fallDrag) - limit;
   return std::max(lowest, startHeight + fallDrag * (startSpeed - speed) - limit * time);
 }
@@ -131,7 +131,7 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
-  // Finds the point of the curve at distance 0 from the goalkeeper's line.
+  // Finds where the curve crosses the goalkeeper's line.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

@@ -166,7 +166,7 @@ Vec2 startOf(const ClipEntry& kick) {
 // The goalkeeper's save determines the ball's flight time.
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
   Ball& itsBall = ball(shooter);
-  // The user may have substituted the goalkeeper since the shot was assessed
+  // The user may have substituted the goalkeeper since the shot was assessed.
   shot.saver = &shooter.enemyTeam->goalkeeper();
   itsBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
                                       .startPosition = shot.startPosition,

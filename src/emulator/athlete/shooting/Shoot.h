@@ -18,7 +18,7 @@ struct Match;
 inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
 bool isSetPieceShot(const Match& match);
-// The current or the next clip
+// The first clip in the queue, otherwise the current one
 const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----
@@ -38,7 +38,7 @@ void preShoot(Athlete& athlete);
 // The result is final unless the user aims.
 void decideShotResult(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
-void shootPause(Athlete& athlete);  // one frame before the ball is struck, the user may aim
+void shootPause(Athlete& athlete);  // lets the user aim, one frame before the ball is struck
 void touchShoot(Athlete& athlete, const TouchShot& shot);
 void shoot(Athlete& athlete);
 

@@ -71,7 +71,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps the chosen shot's other values, such as its chance of a goal.
+// Keeps the other values of `chosen`, such as the chance of a goal.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -156,7 +156,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Also stores a fixed result.
+// If so, also stores the result in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

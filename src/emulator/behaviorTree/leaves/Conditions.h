@@ -1,4 +1,4 @@
-// The conditions of the behaviour tree, which change nothing
+// The conditions of the behaviour tree, none of which changes anything
 #pragma once
 
 namespace emulator {
@@ -33,7 +33,7 @@ bool foulCondition(Athlete& athlete);
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
 bool shouldDefendBreakThroughCondition(Athlete& athlete);
-bool isWaitingForSetPieceCondition(Athlete& athlete);  // false for the marker of the receiver
+bool isWaitingForSetPieceCondition(Athlete& athlete);  // false for the defender who marks the receiver
 
 // ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);

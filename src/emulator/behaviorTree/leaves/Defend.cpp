@@ -120,7 +120,7 @@ Result blockTask(Athlete& athlete, bool) {
   return waitForAnimationEnd(athlete);
 }
 
-// The beaten defender stands still first, and then reacts too late.
+// The beaten defender first stands still, then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
   if (!info) return Result::Fail;  // a stoppage has ended the duel

@@ -1,11 +1,11 @@
-// Behaviour-tree leaves that let the user decide for the ball owner of his team
+// Behaviour-tree leaves that let the user decide for his team's ball owner
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-// Returns whether the user decides now, and computes his options.
+// Computes the user's options, and returns whether he can decide now.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers the options and waits one frame
 bool manualDPSCondition(Athlete& athlete);                   // the user has chosen an option

@@ -9,7 +9,7 @@ namespace emulator {
 bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; returns false if no skill fires
 void clearWithBallSkillTask(Athlete& athlete);
 
-// The user's selection has priority over the athlete's.
+// The user's choice takes priority over the athlete's.
 SkillId selectedSkill(const Athlete& athlete);
 template <SkillId skill>
 bool hasSelectedSkill(Athlete& athlete) {

@@ -11,17 +11,17 @@ namespace emulator {
 namespace {
 
 constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man fewer
-constexpr double wallStep = 0.5;      // m between two men
-// Number of men, out of five, who stand on the outer side of the near post
+constexpr double wallStep = 0.5;      // m between neighbouring men
+// How many of the wall's five men stand outside the near post
 constexpr double outerWallPlaces = 2;
 // In m from the goal's middle, on the side without the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
-// The sector that stays free for the run-up and the ball
+// The sector that is kept free for the run-up and the ball
 struct RunUp {
   Vec2 apex, axis;
   double radius;
-  double clearAngle;  // athletes in the way move to this angle from the axis
+  double clearAngle;  // athletes in the way are moved to this angle from the axis
 };
 constexpr double runUpOpening = num::pi / 4;
 constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;

@@ -104,7 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarks(athlete);
   clearManualOperate(athlete);
 
-  // Prepared passes and similar values stay until new values replace them.
+  // Prepared passes and the like are kept until new ones replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;

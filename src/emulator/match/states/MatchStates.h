@@ -1,4 +1,4 @@
-// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame, then open
+// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame, and then open
 // play continues.
 #pragma once
 

@@ -40,7 +40,7 @@ void executePenaltyShootOutKick(Match& match) {
   const int end = -attackers.sign;
   lineUp(attackers, end);
   lineUp(defenders, end);
-  // The goalkeeper of the kicking team waits outside the pitch.
+  // The kicking team's goalkeeper waits off the pitch.
   Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
   place(resting, {field::width, rolePositionsOf(resting).penaltyKick.y}, spot);
   place(goalkeeper, rolePositionsOf(goalkeeper).penaltyKick * end, spot);

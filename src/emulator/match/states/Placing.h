@@ -17,7 +17,7 @@ const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// The taker's behaviour tree then takes the set piece in the same frame.
+// The taker's behaviour tree then plays the set piece in the same frame.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 // Selects a kick with the taker's stronger foot.

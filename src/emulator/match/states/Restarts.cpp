@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;     // m between defenders and the ball
+constexpr double throwInDistance = 2;     // m; defenders must be this far from the ball
 constexpr double longThrowDistance = 10;  // m
 
 // ---- Free kicks without a wall, and goal kicks ----

@@ -118,7 +118,7 @@ struct AscendPanelView : View {
   }
 };
 
-// Clears the selection, because an ascension uses up the copy.
+// Clears the selection after an ascension, which uses up the selected copy.
 struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
   void onEnterScene() override {
     AscendingCtrl::onEnterScene();

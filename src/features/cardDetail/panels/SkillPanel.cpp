@@ -45,7 +45,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // a layout for each number of skills
+  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // layouts for 1 to 6 skills
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

@@ -1,4 +1,4 @@
-// A panel for training. Free trainings are used first.
+// A panel for training. Free sessions are used first.
 #include <cmath>
 
 #include "core/Lang.h"

@@ -49,7 +49,7 @@ struct EquipItem : VmButton {
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // a layout for each number of slots
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // layouts for 1 to 6 slots
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};

@@ -18,8 +18,8 @@ inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};
 
 inline constexpr int challengeStageCount = 5;
 
-// The server's record {qid, diff, count, star, recommandDiff}, with today's values for all stages: `sweep`,
-// `vip`, and `doubled` (the highest difficulty with double rewards)
+// The server's record {qid, diff, count, star, recommandDiff}, plus three values shared by all stages:
+// `sweep`, `vip` and `doubled` (the highest difficulty with double rewards)
 struct ChallengeStage {
   Value record;
 
@@ -31,7 +31,7 @@ struct ChallengeStage {
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
 
-  // Uses one attempt, and never lowers the stars
+  // Uses up one attempt, and keeps the best number of stars
   void take(int difficulty, int stars) const;
 };
 
@@ -40,10 +40,10 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // from the reply to `
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// `onlyFirst` shows only the first kind of reward, and the equipment.
+// `onlyFirst` shows equipment and just one other kind of reward.
 void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
 
-// Run these tasks without an owner, so that the rewards arrive even if the screen closes.
+// Start these tasks with `launch`, so that the rewards arrive even if the screen closes.
 Task<> play(ChallengeStage stage, int difficulty);
 Task<> sweepChallenge(ChallengeStage stage, int difficulty);
 

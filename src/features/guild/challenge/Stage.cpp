@@ -1,4 +1,4 @@
-// A club of the guild's challenge
+// One of the clubs in the guild challenge
 #include <algorithm>
 
 #include "core/GameRules.h"

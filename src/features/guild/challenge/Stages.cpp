@@ -1,4 +1,4 @@
-// The clubs of the guild's challenge, with the weekdays on which each is open
+// The clubs in the guild challenge, and the weekdays when each is open
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

@@ -49,7 +49,7 @@ struct CutScene {
   std::string clipForRole(size_t role) const;
 };
 
-// Actions of the characters without a role
+// What athletes without a role do
 enum class BystanderAction {
   Stand,
   Watch,  // stand and look at the scene

@@ -20,8 +20,8 @@ constexpr Slot otherStandIn{9};  // used if `standIn` is the substitute
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double betweenKicks = 0.1;  // in seconds, between two kicks of a shoot-out without cut scenes
-// Kicks of a shoot-out are recorded completely.
+constexpr double betweenKicks = 0.1;  // in seconds, between shoot-out kicks in fast forward
+// Shoot-out kicks are recorded in full.
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -197,7 +197,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();  // panels that need a pause freeze the match again
   switch (event) {
-    // If the substitution's scene was skipped, the kits haven't been changed yet
+    // If the substitution scene was skipped, the kits haven't been changed yet
     case MatchEventType::NormalPlayOn: applyKits(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
@@ -342,7 +342,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Substitutions ----
 
-// Reorders `off`, so that each substitute has the same index as the athlete whom he replaces.
+// Reorders `off` so that each substitute has the same index as the athlete he replaces.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);

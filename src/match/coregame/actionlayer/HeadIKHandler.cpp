@@ -14,13 +14,13 @@ namespace {
 
 constexpr double fade = 0.1;         // in seconds, for turning the head back
 constexpr double dribblePeek = 0.3;  // in seconds, for each look
-constexpr double middleThird = 25;   // in metres, on both sides of the halfway line
+constexpr double middleThird = 25;   // in metres, either side of the halfway line
 constexpr double forever = 1024;
 
-// Before athletes play or receive the ball, they look at a target, and then at the ball.
+// Before playing or receiving the ball, athletes look at a target, then at the ball.
 struct Contact {
   double after;  // seconds between the start of the action and the touch
-  // In seconds: both looks together, and the look at the ball
+  // When each look starts, in seconds before the touch
   double lead, ballPeek;
   double leastForBall;  // the athlete looks at the ball only if `after` is at least this long
 };
@@ -35,7 +35,7 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// Clips of dribbles during which an athlete can raise his head
+// Dribbling clips in which the athlete can look up
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -161,7 +161,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingAthlete_;
 }
 
-// Removes all looks, because a replay shows an earlier time.
+// Clears all looks, because a replay jumps back in time.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) of(slot).looks.clear();
 }

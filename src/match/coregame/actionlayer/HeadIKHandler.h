@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// Targets at which athletes look. Other numbers are slots of athletes.
+// What athletes can look at. Any other number is an athlete's slot.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -36,9 +36,9 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Playback& playback_;
   playback::Slot currentCatcher_;
   playback::Vec3 passDirection_;
-  // `manualPasser_` plays a pass that the player has chosen.
+  // `manualPasser_` will play a pass that the player chose.
   playback::Slot decidingAthlete_, manualPasser_;
-  // Passes that the player has chosen, so that replays recognise them
+  // Passes that the player chose, kept for replays
   std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }

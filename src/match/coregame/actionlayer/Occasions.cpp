@@ -16,7 +16,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// Above this probability of a goal, a cut scene follows the miss
+// Above this probability of a goal, a miss is a missed chance
 constexpr double bigChance = 0.3;
 
 // ---- Where ----
@@ -47,7 +47,7 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
-// The nearest athlete of the team that didn't touch the ball last
+// The athlete nearest the ball whose team didn't touch it last
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
@@ -103,7 +103,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 
 // ---- The table ----
 
-// The first row that matches applies.
+// The first matching row applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

@@ -1,4 +1,4 @@
-// Selects the cut scenes for an occasion.
+// Selects cut scenes for match events.
 #pragma once
 
 #include <span>

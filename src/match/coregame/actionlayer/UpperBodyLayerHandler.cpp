@@ -40,7 +40,7 @@ constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
 
 constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
                                           {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
-// Half of the clips are empty, so that only half of the athletes cheer.
+// Half the clips are empty, so only about half the athletes cheer.
 constexpr UpperBodyClip cheerNonShooter[] = {
     {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
 
@@ -85,7 +85,7 @@ void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
     play(of(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
-// The clips for kicks and catches already include the arms, so other movements stop.
+// Clips for kicks and catches include the arms, so any other arm movement stops.
 void UpperBodyLayerHandler::startBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)

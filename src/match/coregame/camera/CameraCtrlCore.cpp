@@ -15,9 +15,9 @@ constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. Near a sideline, the camera ignores short movements of the ball.
+// In metres. Beyond `aside`, the camera ignores movements below `shortAside`.
 constexpr double aside = 37, shortAside = 5;
-// In seconds, for movements of the ball after a choice
+// Limits for ball movements after a choice, in seconds
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
 constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
 
@@ -58,7 +58,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  // Applies it immediately, because another camera movement may start in this frame
+  // Moves the camera now, because another move may start in this frame
   camera_.advance(0);
 }
 
@@ -206,7 +206,7 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = decisionView_->aim().lookAt;
 }
 
-// Keeps the ball at its position on the screen.
+// Keeps the ball in one place on the screen.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

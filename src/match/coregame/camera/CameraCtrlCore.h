@@ -1,5 +1,5 @@
-// Controls the match's camera. It shows set pieces, follows the ball, and moves behind an athlete who shoots
-// or waits for a choice.
+// Controls the match camera: shows set pieces, follows the ball, and moves behind an athlete who shoots or
+// waits for a choice.
 #pragma once
 
 #include <optional>
@@ -50,8 +50,8 @@ class CameraCtrlCore : public playback::MatchListener {
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ignoredBallActionCount_ = 3;
   std::optional<DecisionView> decisionView_;
-  playback::Vec3 targetGoal_;        // the goal that was attacked in the last set piece, shot or choice
-  std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
+  playback::Vec3 targetGoal_;        // the goal under attack at the last set piece, shot or choice
+  std::vector<size_t> usedCameras_;  // indexes of the cameras already used in this replay
 
   playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;

@@ -10,7 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-// In metres: how far the ball can be from its usual place before the camera moves
+// How far the ball can stray before the camera moves, in metres
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// Returns true if the ball is in the third of the picture from which the attack comes, and vertically in the
-// middle third.
+// For an attack to the right, the ball must be in the left third of the picture, and vertically in the middle
+// third.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

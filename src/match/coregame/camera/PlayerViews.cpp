@@ -6,7 +6,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double turnOfFinger = -0.08;  // degrees per pixel that the finger moves
+constexpr double turnOfFinger = -0.08;  // degrees per pixel of finger movement
 constexpr double widestTurn = 150;
 
 double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }

@@ -9,8 +9,7 @@ namespace club::match {
 
 CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
-// A view from behind the athlete with the ball towards the possible receivers. The player can drag to rotate
-// it.
+// The view from behind the athlete with the ball to his possible receivers. The player can drag to rotate it.
 class DecisionView {
  public:
   DecisionView() = default;

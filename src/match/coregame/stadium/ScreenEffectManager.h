@@ -14,7 +14,7 @@ struct Bloom : Prop {
 };
 
 struct DepthOfField : Prop {
-  playback::Slot focus;  // the athlete in focus
+  playback::Slot focus;
 };
 
 class ScreenEffectManager final : public Node, public playback::MatchListener {

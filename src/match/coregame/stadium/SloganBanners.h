@@ -1,4 +1,4 @@
-// Banners with both clubs' slogans around the pitch.
+// Banners around the pitch with both clubs' slogans.
 #pragma once
 
 #include "host/Prop.h"

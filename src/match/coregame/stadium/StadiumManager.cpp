@@ -40,8 +40,8 @@ constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
 struct Scenery {
   std::string_view weather;
   Sky sky;
-  const char* mowing;       // folder with the pictures of the mowing patterns
-  const char* effect = "";  // an effect in front of the camera
+  const char* mowing;       // folder of mowing pattern images
+  const char* effect = "";  // such as rain
   Grass grass = dry;
   Ball ball = usual;
 };
