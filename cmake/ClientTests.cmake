@@ -34,7 +34,7 @@ if(NOT CLUB_SANITIZE)
       set(environment ANSWERS=${format} TZ=UTC EVERY_NTH_SCREEN=10 GTEST_TOTAL_SHARDS=2 GTEST_SHARD_INDEX=${half})
       foreach(screens game features match terminal)
         set(name ${screens}-${format}-${half})
-        add_test(NAME ${name} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1
+        add_test(NAME ${name} COMMAND ${screens}-tests --gtest_filter=-Taps* --gtest_brief=1
                  WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
         set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}" COST 100 LABELS again)
       endforeach()

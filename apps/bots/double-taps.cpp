@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "bots/AllScreens.h"
-#include "bots/DoubleTaps.h"
+#include "bots/DoubleTapTester.h"
 #include "emulator/harness/Console.h"
 
 int main(int argc, char** argv) {
@@ -19,8 +19,8 @@ int main(int argc, char** argv) {
             deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
   try {
-    club::terminal::DoubleTaps taps(level, PROJECT_DIR);
-    const std::set<std::string> all = club::allScreens();
+    club::terminal::DoubleTapTester taps(level, PROJECT_DIR);
+    const std::set<std::string> all = club::allScreenPaths();
     if (argc > 3 && !all.contains(argv[3]))
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);
     for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)

@@ -78,9 +78,9 @@ constexpr Line lines[] = {
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
-    odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
+    odd<&OddityCounts::overlappingPairs>("teamMatesInEachOther = "),
     odd<&OddityCounts::spins>("spinsWithoutBall = "),
-    odd<&OddityCounts::tooFastPasses>("passesOver35MetresASecond = "),
+    odd<&OddityCounts::overlyFastPasses>("passesOver35MetresASecond = "),
 };
 
 struct Sides {
@@ -105,7 +105,7 @@ Totals play(std::int64_t seed) {
   try {
     const double start = threadCpuSeconds();
     const auto match = makeMatch(exampleInitializer(seed));
-    OddityWatch watch;
+    OddityDetector watch;
     while (match->state != MatchState::GameOver) {
       nextKeyFrame(*match);
       watch.look(*match);
@@ -175,7 +175,7 @@ class Summary {
 int main(int argc, char** argv) {
   const int matches = matchCountArgument(argc, argv, usualMatches);
   const std::vector<int> seeds =
-      drawSeeds(matches, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
+      randomSeeds(matches, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
   Summary summary;
   runInParallel(
       matches, [&](int i) { return play(seeds[std::size_t(i)]); },

@@ -11,7 +11,7 @@
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/harness/Console.h"
-#include "emulator/harness/OutputFile.h"
+#include "emulator/harness/LogFile.h"
 #include "emulator/harness/Runs.h"
 
 using namespace emulator;
@@ -23,7 +23,7 @@ constexpr int usualRuns = 500, testFiles = 40;
 // Plays a pass, a dribble and a shot in turn, and leaves the rest to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
-  explicit ScriptedUser(OutputFile& log) : log_(log) {}
+  explicit ScriptedUser(LogFile& log) : log_(log) {}
 
   void pauseOnManualOperateCallback(Match& match, const Athlete& asked) override {
     Athlete& athlete = *match.playerTeam.athletes[std::size_t(asked.onfieldId - 1)];
@@ -65,7 +65,7 @@ class ScriptedUser : public SamplerCallbacks {
                seconds(now(athlete)));
   }
 
-  OutputFile& log_;
+  LogFile& log_;
   int operations_ = 0, sequences_ = 0;
 };
 
@@ -73,7 +73,7 @@ class ScriptedUser : public SamplerCallbacks {
 
 int main(int argc, char** argv) {
   const int runs = matchCountArgument(argc, argv, usualRuns);
-  OutputFile log("../logs/output");
+  LogFile log("../logs/output");
   log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
   for (int i = 1; i <= runs; ++i) {
@@ -88,7 +88,7 @@ int main(int argc, char** argv) {
     });
     log.write("%s\ntime=%.2fs", error.empty() ? "ok" : error.c_str(), threadCpuSeconds() - start);
     failures += !error.empty();
-    log.writeFailures(failures, i);
+    log.writeFailureRate(failures, i);
   }
   return failures > 0;
 }

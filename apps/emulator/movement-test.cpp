@@ -36,5 +36,5 @@ int main(int argc, char** argv) {
   Athlete& athlete = *match->playerTeam.athletes[0];
   athlete.position = {};
   run(athlete, {numberArgument<double>(argc, argv, 1, 10), numberArgument<double>(argc, argv, 2, 10)});
-  waitForKey();
+  waitForEnterKey();
 }

@@ -93,5 +93,5 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "single-match: %s\n", error.what());
     return 1;
   }
-  waitForKey();
+  waitForEnterKey();
 }

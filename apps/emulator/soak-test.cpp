@@ -7,7 +7,7 @@
 #include "emulator/Initializer.h"
 #include "emulator/Version.h"
 #include "emulator/harness/Console.h"
-#include "emulator/harness/OutputFile.h"
+#include "emulator/harness/LogFile.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/harness/VariedMatch.h"
 #include "emulator/match/MatchSetup.h"
@@ -53,10 +53,10 @@ constexpr Kind regularTime{1800, playRegularTime}, varied{maxFrames, playVariedM
 int main(int argc, char** argv) {
   const int runs = matchCountArgument(argc, argv, usualRuns);
   const std::vector<int> seeds =
-      drawSeeds(runs, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
+      randomSeeds(runs, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
   const Kind kind = argc > 3 && argv[3] == std::string_view("varied") ? varied : regularTime;
 
-  OutputFile log("../output");
+  LogFile log("../output");
   log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
   runInParallel(
@@ -67,7 +67,7 @@ int main(int argc, char** argv) {
         log.write("%s\nrunTest: %d , steps:%d, seed: %d\n%s", ruler, i + 1, kind.steps, seed,
                   error.empty() ? "ok" : error.c_str());
         failures += !error.empty();
-        log.writeFailures(failures, i + 1);
+        log.writeFailureRate(failures, i + 1);
       });
   std::printf("fail count = %d\n", failures);
   return failures > 0;

@@ -54,7 +54,7 @@ struct Wishes {
 std::string savingHelp(int level) {
   std::string usual = "the folder that you name";
   try {
-    usual = terminal::defaultFolder(level);
+    usual = terminal::defaultGameFolder(level);
   } catch (const std::exception&) {  // the user has no home folder
   }
   return "Your club is saved in " + usual +
@@ -95,7 +95,7 @@ std::FILE* redirectOutputTo(const std::string& log) {
   return screen;
 }
 
-void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboard,
+void take(const terminal::Keyboard::InputEvent& typed, terminal::Keyboard& keyboard,
           terminal::Terminal& terminal) {
   using Key = terminal::Keyboard::Key;
   switch (typed.key) {
@@ -145,7 +145,7 @@ std::string archiveNotice(const std::string& folder) {
 }
 
 int playByHand(Wishes wishes) {
-  const terminal::GameFolder folder(wishes.folder.empty() ? terminal::defaultFolder(wishes.level)
+  const terminal::GameFolder folder(wishes.folder.empty() ? terminal::defaultGameFolder(wishes.level)
                                                           : wishes.folder);
   const std::string old = wishes.beginsAgain ? folder.archiveGame() : "";
   std::FILE* const screen = redirectOutputTo(folder.log);

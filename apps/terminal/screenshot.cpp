@@ -183,7 +183,7 @@ class Player {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();
-      terminal::finishTutorial(stored::PlayerGuide.get());
+      terminal::markTutorialFinished(stored::PlayerGuide.get());
     }
     terminal_.say("");  // removes the welcome message
     wait(settling);

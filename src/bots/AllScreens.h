@@ -13,7 +13,7 @@
 
 namespace club {
 
-inline std::set<std::string> allScreens() {
+inline std::set<std::string> allScreenPaths() {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     if (module.path.starts_with("ui/controllers/") && !match::isMatchScreen(module.path) &&
@@ -24,12 +24,12 @@ inline std::set<std::string> allScreens() {
 }
 
 // Returns all screens, or every Nth one if the environment variable EVERY_NTH_SCREEN is set.
-inline std::vector<std::string> sampledScreens() {
+inline std::vector<std::string> screenPathsToTest() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);
   std::vector<std::string> sample;
   int index = 0;
-  for (const std::string& path : allScreens())
+  for (const std::string& path : allScreenPaths())
     if (index++ % step == 0) sample.push_back(path);
   return sample;
 }

@@ -64,7 +64,7 @@ void DailyVisitor::prepare() {
   for (int card = 0; card < monthCardCount; ++card)
     server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
-  finishTutorial(club.player["guide"]);
+  markTutorialFinished(club.player["guide"]);
   joinGuild(club, guildId, GuildRole::Leader);
   server.ask("friends/accept", {{"pid", friendId}});
   for (int event = 1; event <= specialEventCount; ++event)
@@ -77,7 +77,7 @@ void DailyVisitor::restartInYear(int year) {
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
   const double now = morning + client_->host.time.unscaled;
-  if (++wrongDateCount_ % 2 == 0) return startProgram(now);
+  if (++wrongDateStartCount_ % 2 == 0) return startProgram(now);
   client_->host.time.epoch = now;
 }
 
@@ -107,7 +107,7 @@ void DailyVisitor::run(const Errand& errand) {
   const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
   const double before = answered();
   terminal::run(errand, *pilot_);
-  Outcome& outcome = outcomes_[errand.request];
+  Outcome& outcome = errandOutcomes_[errand.request];
   if (answered() > before)
     outcome.lastSuccessfulVisit = visitCount_;
   else
@@ -133,7 +133,7 @@ void DailyVisitor::sleep() {
 
 void DailyVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
-    const auto& [lastDone, page] = outcomes_[errand.request];
+    const auto& [lastDone, page] = errandOutcomes_[errand.request];
     if (visitCount_ - lastDone > errand.maxFailedVisits)
       fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
   }

@@ -44,8 +44,8 @@ class DailyVisitor {
   const int daysBetweenVisits_;
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
-  int visitCount_ = 0, wrongDateCount_ = 0;
-  std::map<std::string, Outcome> outcomes_;
+  int visitCount_ = 0, wrongDateStartCount_ = 0;
+  std::map<std::string, Outcome> errandOutcomes_;
   std::map<std::string, Period> activities_;
   double latestActivityStartsAt_ = 0;
   double activitiesCheckedAt_ = 0;

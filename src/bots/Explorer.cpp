@@ -52,7 +52,7 @@ Explorer::Explorer(int level, const std::string& content)
   makeRich(TrialClub(client.remembered));
   pilot.logIn();
   pilot.wait(openingTime);
-  finishTutorial(stored::PlayerGuide.get());
+  markTutorialFinished(stored::PlayerGuide.get());
   managers();  // creates the other managers before any fork
 }
 
@@ -81,7 +81,7 @@ std::vector<Choice> Explorer::choices() {
   std::erase_if(all, [&](const Choice& choice) {
     const View& view = *choice.view;
     const bool isMoved = (view.handles & View::Drag) && view.takes(View::Drag);
-    const bool isSeen = needsValue(view) || isMoved || isStroke(choice) ||
+    const bool isSeen = needsValue(view) || isMoved || isSwipe(choice) ||
                         textOf(choice).find("(chosen)") != std::string::npos;
     return isSeen || !places.insert(pathOf(view)).second;
   });

@@ -107,7 +107,7 @@ void Monkey::step() {
     goHome();
     if (replyQuality_ == ReplyQuality::Fuzzed) logInAgain();
     checkStateAtHome();
-    if (currentScreenPath() == Home.path && oneIn(2)) enterRandomMode();
+    if (currentScreenPath() == Home.path && oneIn(2)) enterRandomGameMode();
     return;
   }
   isFuzzingReplies_ = true;
@@ -159,7 +159,7 @@ void Monkey::use(const Choice& choice) {
     type(*field, texts[random_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
     slide(*slider, random_.integer(-1, 11) / 10.0);
-  } else if (isStroke(choice)) {
+  } else if (isSwipe(choice)) {
     draw(choice);
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
@@ -208,7 +208,7 @@ void Monkey::check() {
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))
       receivedRequestPaths_.push_back(request.path);
-    if (!request.hasChanges || std::ranges::count(repeatableRequests, request.path)) continue;
+    if (!request.hasChangedState || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
     const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
     if (first != seq) fail("done twice: " + request.path);
@@ -232,7 +232,7 @@ std::vector<std::string> Monkey::unopenedScreens() const {
   return {paths.begin(), paths.end()};
 }
 
-void Monkey::enterRandomMode() {
+void Monkey::enterRandomGameMode() {
   const Target& mode = modes[random_.integer(0, static_cast<int>(std::size(modes)) - 1)];
   note("enters " + std::string(mode.screen.path));
   go(mode);

@@ -55,7 +55,7 @@ class Monkey {
   void use(const Choice& choice);
   void goHome();
   void logInAgain();
-  void enterRandomMode();
+  void enterRandomGameMode();
 
   void look();
   void readPrices();

@@ -73,7 +73,7 @@ void playAsNewcomer(Pilot& pilot) {
   goHome(pilot);
 }
 
-void playFirstVisits(Pilot& pilot) {
+void playModeTutorials(Pilot& pilot) {
   pilot.tap("touchArea");
   signIn(pilot);
 

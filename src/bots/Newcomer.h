@@ -8,6 +8,6 @@ namespace club::terminal {
 void playAsNewcomer(Pilot& pilot);
 
 // For managers from level 12: signs a footballer, answers a letter, plays a league match, and trains.
-void playFirstVisits(Pilot& pilot);
+void playModeTutorials(Pilot& pilot);
 
 }  // namespace club::terminal

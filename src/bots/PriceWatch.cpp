@@ -156,10 +156,10 @@ bool showsReward(const std::set<std::string>& texts, const std::string& name, do
 }  // namespace
 
 void PriceWatch::rememberPage(Texts page) {
-  const double now = gameClock().unscaled;
+  const double now = hostTime().unscaled;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().at = now;
-  while (pages_.size() > minKeptPages_ && pages_.front().at + replyTime_ <= now) pages_.pop_front();
+  while (pages_.size() > minRememberedPages_ && pages_.front().at + replyTime_ <= now) pages_.pop_front();
 }
 
 void PriceWatch::beforeTouch() {
@@ -179,7 +179,7 @@ void PriceWatch::afterwards() {
 
 std::string PriceWatch::unannouncedPrices() {
   const auto isAnnounced = [&](const std::string& name, double price) {
-    return std::ranges::any_of(pages_, [&](const TouchedPage& page) {
+    return std::ranges::any_of(pages_, [&](const RememberedPage& page) {
       return showsPrice(page.texts, name, price) ||
              showsPrice(page.texts, name, price / selectedAmount(page.texts));
     });

@@ -19,10 +19,10 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // A price may have been shown on any of the last `minKeptPages` pages, or on any page of the last
+  // A price may have been shown on any of the last `minRememberedPages` pages, or on any page of the last
   // `replyTime` seconds.
-  explicit PriceWatch(size_t minKeptPages = 2, double replyTime = 0)
-      : minKeptPages_(minKeptPages), replyTime_(replyTime) {}
+  explicit PriceWatch(size_t minRememberedPages = 2, double replyTime = 0)
+      : minRememberedPages_(minRememberedPages), replyTime_(replyTime) {}
 
   void beforeTouch();
   void afterwards();
@@ -31,13 +31,13 @@ class PriceWatch {
 
  private:
   using Texts = std::set<std::string>;
-  struct TouchedPage {
+  struct RememberedPage {
     Texts texts;
     double at = 0;
   };
-  size_t minKeptPages_;
+  size_t minRememberedPages_;
   double replyTime_;
-  std::deque<TouchedPage> pages_{{}};
+  std::deque<RememberedPage> pages_{{}};
   Texts textsAfterTouch_;
 
   void rememberPage(Texts page);

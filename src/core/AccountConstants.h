@@ -16,7 +16,7 @@ inline constexpr int energyPerPurchase = 60;  // an event may double this
 
 // From this VIP level, diamonds bought with real money also earn honour diamonds, and the honour store is
 // open.
-inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
+inline constexpr int honourStoreVipLevel = 14, diamondsPerHonourDiamond = 10;
 
 // Values of `authority` in a guild member's record
 namespace GuildRole {
@@ -40,7 +40,7 @@ inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
 // Footballers who are friends strengthen each other's cards. The bonus applies to every attribute.
-namespace FriendStrength {
+namespace ChemistryBonus {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
 
@@ -49,36 +49,36 @@ namespace LockType {
 
 constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }
 
-struct LineUpBits {
+struct LineUpLockBits {
   uint64_t starter, bench;
 };
 
 inline constexpr uint64_t PlayerLock = lockBit(0);
-inline constexpr std::array<LineUpBits, savedLineUpCount> savedLineUps = {
+inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpBits arena = {lockBit(2), lockBit(4)};  // line-up for an unspecified arena
+inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};  // line-up for an unspecified arena
 // The silver, gold, black gold and platinum arenas
-inline constexpr std::array<LineUpBits, 4> arenas = {{{lockBit(5), lockBit(6)},
-                                                      {lockBit(7), lockBit(8)},
-                                                      {lockBit(9), lockBit(10)},
-                                                      {lockBit(11), lockBit(12)}}};
-inline constexpr std::array<LineUpBits, 3> peak = {
+inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
+                                                          {lockBit(7), lockBit(8)},
+                                                          {lockBit(9), lockBit(10)},
+                                                          {lockBit(11), lockBit(12)}}};
+inline constexpr std::array<LineUpLockBits, 3> peak = {
     {{lockBit(13), lockBit(14)}, {lockBit(15), lockBit(16)}, {lockBit(17), lockBit(18)}}};
-inline constexpr std::array<LineUpBits, 6> specialEvents = {{{lockBit(19), lockBit(20)},
-                                                             {lockBit(21), lockBit(22)},
-                                                             {lockBit(23), lockBit(24)},
-                                                             {lockBit(25), lockBit(26)},
-                                                             {lockBit(27), lockBit(28)},
-                                                             {lockBit(29), lockBit(30)}}};
+inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), lockBit(20)},
+                                                                 {lockBit(21), lockBit(22)},
+                                                                 {lockBit(23), lockBit(24)},
+                                                                 {lockBit(25), lockBit(26)},
+                                                                 {lockBit(27), lockBit(28)},
+                                                                 {lockBit(29), lockBit(30)}}};
 
 // Cards with one of these bits can't be sold. The benches of arenas and special events don't prevent a sale.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
-  for (const LineUpBits& team : savedLineUps) bits |= team.starter | team.bench;
-  for (const LineUpBits& team : peak) bits |= team.starter | team.bench;
-  for (const LineUpBits& team : arenas) bits |= team.starter;
-  for (const LineUpBits& team : specialEvents) bits |= team.starter;
+  for (const LineUpLockBits& team : savedLineUps) bits |= team.starter | team.bench;
+  for (const LineUpLockBits& team : peak) bits |= team.starter | team.bench;
+  for (const LineUpLockBits& team : arenas) bits |= team.starter;
+  for (const LineUpLockBits& team : specialEvents) bits |= team.starter;
   return bits;
 }();
 

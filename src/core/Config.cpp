@@ -14,7 +14,7 @@ std::string withTrailingSlash(const std::string& server) {
 }
 
 bool trusted(const std::string& server) {
-  const std::string host = hostOf(server);
+  const std::string host = hostNameOf(server);
   const auto& own = club::host().options().servers;
   const bool secured = config().accountServerUrl.starts_with("https://");
   return !host.empty() && (!secured || server.starts_with("https://")) &&

@@ -14,7 +14,7 @@ struct Config {
   // Where the game server has redirected the client, or ""
   std::string redirectUrl;
   std::string sceneAfterUpdate;  // opens after the update check, instead of the login
-  bool ignoresUpdateRestart = false;
+  bool hasRestartedForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
   bool keepsServerAddresses = false;         // at the next start-up

@@ -20,11 +20,11 @@ struct Model {
 constexpr Model appleModels[] = {
     {"ipad 1,1", Low},      {"ipad 2,1", Low},      {"ipad 2,2", Low},      {"ipad 2,3", Low},
     {"ipad 2,4", Low},      {"ipad 2,5", Low},      {"ipad 2,6", Low},      {"ipad 2,7", Low},
-    {"ipad 3,1", Middle},   {"ipad 3,2", Middle},   {"ipad 3,3", Middle},   {"ipad 3,4", Middle},
-    {"ipad 3,5", Middle},   {"ipad 3,6", Middle},   {"iphone 1,1", Low},    {"iphone 1,2", Low},
-    {"iphone 2,1", Low},    {"iphone 3,1", Middle}, {"iphone 3,2", Middle}, {"iphone 3,3", Middle},
-    {"iphone 4,1", Middle}, {"iphone 5,1", High},   {"iphone 5,2", High},   {"ipod 1,1", Low},
-    {"ipod 2,1", Low},      {"ipod 3,1", Middle},   {"ipod 4,1", Middle},   {"ipod 5,1", High},
+    {"ipad 3,1", Medium},   {"ipad 3,2", Medium},   {"ipad 3,3", Medium},   {"ipad 3,4", Medium},
+    {"ipad 3,5", Medium},   {"ipad 3,6", Medium},   {"iphone 1,1", Low},    {"iphone 1,2", Low},
+    {"iphone 2,1", Low},    {"iphone 3,1", Medium}, {"iphone 3,2", Medium}, {"iphone 3,3", Medium},
+    {"iphone 4,1", Medium}, {"iphone 5,1", High},   {"iphone 5,2", High},   {"ipod 1,1", Low},
+    {"ipod 2,1", Low},      {"ipod 3,1", Medium},   {"ipod 4,1", Medium},   {"ipod 5,1", High},
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
@@ -52,13 +52,13 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   for (const Model& model : androidModels)
     if (model.name == device.phoneType) return model.level;
   const bool weak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
-  return weak ? Low : Middle;
+  return weak ? Low : Medium;
 }
 
 // The first server keeps the id that earlier versions sent to all servers.
 std::string morvid() {
   std::string key = "morvid";
-  if (const std::string& server = host().options().chosenServer; !server.empty()) {
+  if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {
     constexpr const char* firstServer = "morvidServer";
     if (preferences().get(firstServer).empty()) {
       preferences().set(firstServer, server);

@@ -7,7 +7,7 @@
 
 namespace club {
 
-enum class DeviceLevel { Low, Middle, High };
+enum class DeviceLevel { Low, Medium, High };
 
 struct Device {
   Device();

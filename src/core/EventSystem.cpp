@@ -64,7 +64,7 @@ void EventSystem::remove(std::string_view name, const Owner* owner, const void* 
   if (channel == channels_->end()) return;
   for (const auto& listener : channel->second.listeners)
     if (listener->owner == owner && listener->member == member) listener->removed = true;
-  removeEndedListeners(channel->second);
+  eraseRemovedListeners(channel->second);
 }
 
 void EventSystem::removeEvent(const Listener& listener) {
@@ -72,11 +72,11 @@ void EventSystem::removeEvent(const Listener& listener) {
   if (channel == channels_->end()) return;
   for (const auto& known : channel->second.listeners)
     if (known.get() == &listener) known->removed = true;
-  removeEndedListeners(channel->second);
+  eraseRemovedListeners(channel->second);
 }
 
 // Does nothing while an event is being sent, so that no listener is skipped.
-void EventSystem::removeEndedListeners(Channel& channel) {
+void EventSystem::eraseRemovedListeners(Channel& channel) {
   if (channel.sending == 0)
     eraseMatching(channel.listeners, [](const auto& listener) { return listener->removed; });
 }
@@ -92,7 +92,7 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
   struct Sending {
     Channel& channel;
     explicit Sending(Channel& c) : channel(c) { ++channel.sending; }
-    ~Sending() { --channel.sending, removeEndedListeners(channel); }
+    ~Sending() { --channel.sending, eraseRemovedListeners(channel); }
   } sending(channel);
   for (size_t i = 0; i < channel.listeners.size(); ++i) {
     const auto listener = channel.listeners[i];

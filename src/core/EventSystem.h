@@ -86,7 +86,7 @@ class EventSystem {
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
             Errors errors);
   bool known(std::string_view name) const;
-  static void removeEndedListeners(Channel& channel);
+  static void eraseRemovedListeners(Channel& channel);
 
   template <auto Member>
   static constexpr char memberId = 0;  // its address identifies the member function

@@ -31,7 +31,7 @@ std::string two(double number) { return format("%02.0f", std::floor(number)); }
 
 }  // namespace
 
-std::string formatNumberThousands(const Value& value) { return formatWithThousands(value.num()); }
+std::string formatNumberThousands(const Value& value) { return formatWithCommas(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
   return value.number() ? formatNumberThousands(std::floor(value.num())) : value.text();

@@ -14,9 +14,9 @@ inline constexpr int levelsPerUpgrade = 10;
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
 // The first two rebirths need the same number of upgrades.
-inline constexpr int upgradesForFirstAscension = 4, ascensionsWithSameUpgrades = 2;
+inline constexpr int upgradesForFirstAscension = 4, ascensionsWithFewestUpgrades = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
-  return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithSameUpgrades);
+  return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithFewestUpgrades);
 }
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
@@ -42,7 +42,7 @@ inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 
 namespace escorts {
-inline constexpr int bestSponsorLevel = 5, tourCountOnMap = 6;
+inline constexpr int bestSponsorLevel = 5, toursOnMap = 6;
 }
 
 namespace friends {
@@ -51,7 +51,7 @@ inline constexpr int maxSearchResults = 30;
 
 namespace guild {
 inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
-inline constexpr int signInPacketCount = 5;                   // rewards for the guild's daily sign-in
+inline constexpr int signInRewardCount = 5;                   // rewards for the guild's daily sign-in
 }  // namespace guild
 
 namespace guildWar {
@@ -60,7 +60,7 @@ inline constexpr int seizuresPerCapture = 2, capturesToWin = 7;
 }  // namespace guildWar
 
 namespace ladder {
-inline constexpr int rewardPaymentsPerDay = 12;
+inline constexpr int rewardPayoutsPerDay = 12;
 }
 
 namespace league {

@@ -21,12 +21,12 @@ namespace club::Prices {
 
 inline constexpr int message = 5;  // to everybody on the server, after the free messages
 // For training a skill without a ticket
-inline constexpr int skillTrainingPrice = 50, skillTrainingMinVip = 3;
+inline constexpr int skillTrainingPrice = 50, skillTrainingMinVipLevel = 3;
 inline constexpr int guildName = 500;  // for founding or renaming a guild
 // The player pays either price for the guild's daily sign-in.
 inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
 // For another match on the same day, and for skipping the break between matches
-inline constexpr int ladderMatchPrice = 100, skipLadderBreakPrice = 50;
+inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;
 
 }  // namespace club::Prices

@@ -29,7 +29,7 @@ class Scope final : public Bound {
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
     if (owner_->isDestroyed()) return;
-    keep(events().addEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
+    keep(events().addEvent<Member>(event, static_cast<ClassOf<Member>*>(owner_)));
   }
   template <class... A, class F>
   void on(const Event<A...>& event, F function) {
@@ -48,9 +48,9 @@ class Scope final : public Bound {
 
  private:
   template <class Function, class T>
-  static T* ownerOf(Function T::* member);
+  static T* classOf(Function T::* member);
   template <auto Member>
-  using OwnerOf = std::remove_pointer_t<decltype(ownerOf(Member))>;
+  using ClassOf = std::remove_pointer_t<decltype(classOf(Member))>;
 
   Owner* owner_;
   std::vector<std::shared_ptr<Listener>> listeners_;

@@ -94,7 +94,7 @@ Value StaticTables::operator[](std::string_view name) {
 
 Value StaticTables::row(std::string_view name, const Value& key) { return (*this)[name][key.text()]; }
 
-Value StaticTables::highestIds() {
+Value StaticTables::highestRowIds() {
   Value ids = Value::record();
   for (const char* name : patchable) ids.set(name, highestId((*this)[name]));
   return ids;

@@ -41,7 +41,7 @@ class StaticTables {
 
   // At login, the client sends the highest ids of six tables. The server's new or corrected rows last until
   // `reload`.
-  Value highestIds();
+  Value highestRowIds();
   void patch(const Value& update);
 
   void reload() { tables_.clear(); }

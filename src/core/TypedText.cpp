@@ -24,7 +24,7 @@ bool isBlank(const std::string& character) {
 
 }  // namespace
 
-bool hasForbiddenWord(const std::string& text) {
+bool containsForbiddenWord(const std::string& text) {
   for (const Value& word : tables()["FilterWords"].items())
     if (text.find(word.text()) != text.npos) return true;
   return false;

@@ -5,7 +5,7 @@
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);  // case-sensitive
+bool containsForbiddenWord(const std::string& text);  // case-sensitive
 std::string trimInvisibleCharacters(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
 

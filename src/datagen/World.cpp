@@ -12,12 +12,12 @@
 namespace club::datagen {
 
 World::World(std::filesystem::path data)
-    : data_(data), handwrittenTables_(data), sourceLists_(data / "source") {
+    : dataFolder_(data), handwrittenTables_(data), sourceLists_(data / "source") {
   for (const Value& row : list("People").items()) {
-    CollectibleFootballer person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
-    for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
-    for (const Value& quality : row["qualities"].items()) person.qualities.push_back(quality.toint());
-    people.push_back(std::move(person));
+    CollectibleFootballer footballer{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
+    for (const Value& code : row["positions"].items()) footballer.positions.push_back(code.text());
+    for (const Value& quality : row["qualities"].items()) footballer.qualities.push_back(quality.toint());
+    people.push_back(std::move(footballer));
   }
   for (const Value& row : list("Clubs").items())
     clubs.push_back({row["key"].text(), row["name"].text(), row["country"].text(), row["colours"][0].text(),
@@ -29,7 +29,7 @@ World::World(std::filesystem::path data)
         {words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
 }
 
-const CollectibleFootballer& World::person(std::string_view key) const {
+const CollectibleFootballer& World::footballer(std::string_view key) const {
   const auto found = std::ranges::find(people, key, &CollectibleFootballer::key);
   if (found == people.end()) throw std::out_of_range("nobody is called " + std::string(key));
   return *found;
@@ -46,7 +46,7 @@ Value World::table(const std::string& name) {
   const auto own = std::ranges::find_if(all, [&](const TableGenerator& table) { return name == table.name; });
   if (own == all.end()) return handwrittenTables_[name];
   generatedTables_.set(name, "being made");
-  const Value table = makeTable(*own, *this, data_);
+  const Value table = makeTable(*own, *this, dataFolder_);
   generatedTables_.set(name, table);
   return table;
 }

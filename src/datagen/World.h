@@ -50,7 +50,7 @@ class World {
   std::vector<Club> clubs;
   std::vector<EquipmentKind> equipment;
 
-  const CollectibleFootballer& person(std::string_view key) const;
+  const CollectibleFootballer& footballer(std::string_view key) const;
 
   Value list(const std::string& name);  // reads data/source/<name>.json
 
@@ -64,7 +64,7 @@ class World {
   struct NameParts {
     std::vector<std::string> nations, starts, ends, given;
   };
-  std::filesystem::path data_;
+  std::filesystem::path dataFolder_;
   StaticTables handwrittenTables_, sourceLists_;
   Value generatedTables_ = Value::record();
   std::vector<NameParts> nameParts_;

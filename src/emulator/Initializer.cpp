@@ -35,7 +35,7 @@ Role readRole(const JsonField& field) {
 
 Role readTaker(const JsonField& field) { return static_cast<Role>(field.integer(0, roleCount, 0)); }
 
-WingOrders readWings(const JsonField& field) {
+WingInstructions readWings(const JsonField& field) {
   if (!field) return {};
   return {.left = field["left"].integer(0, 2, 0), .right = field["right"].integer(0, 2, 0)};
 }
@@ -189,7 +189,7 @@ BaseInfo readBaseInfo(const JsonField& field) {
   const JsonField weather = field["weatherTech"], weatherLevel = field["weatherTechLvl"];
   const JsonField grass = field["grassTech"], grassLevel = field["grassTechLvl"];
   if (weather && weatherLevel && grass && grassLevel) {
-    info.technology = GroundTechnology{.weather = weather.text(),
+    info.technology = GroundConditions{.weather = weather.text(),
                                        .grass = grass.text(),
                                        .weatherLevel = weatherLevel.integer(0, 10),
                                        .grassLevel = grassLevel.integer(0, 10)};

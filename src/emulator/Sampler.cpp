@@ -59,7 +59,7 @@ void Sampler::outputFrame() {
     for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, firstPlayFrame);
   }
 
-  pauseForUser();
+  pauseIfInputNeeded();
   callbacks_.outputLatestTimeCallback(time);
   if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) {
     note(match, "Emulator will be paused for %s", stateName(state));
@@ -91,7 +91,7 @@ void Sampler::outputTeams() {
 
 void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
   const double time = seconds(now(athlete));
-  const Outputs& outputs = athlete.outputs;
+  const AthleteOutputs& outputs = athlete.outputs;
   if (isAtKeyFrame(athlete)) {
     if (athlete.team->isPlayerTeam) {
       callbacks_.outputPlayerKeyFrameCallback(athlete, time, firstPlayFrame);
@@ -106,7 +106,7 @@ void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
   if (hasBuffChanges(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
 }
 
-void Sampler::pauseForUser() {
+void Sampler::pauseIfInputNeeded() {
   const Athlete *awaitingShot = nullptr, *inManualOperation = nullptr;
   for (const Team* team : {&match_->playerTeam, &match_->opponentTeam}) {
     for (const Athlete* athlete : team->athletes) {

@@ -52,7 +52,7 @@ class Sampler {
   void outputNewState(bool firstPlayFrame);
   void outputTeams();
   void outputAthlete(const Athlete& athlete, bool firstPlayFrame);
-  void pauseForUser();
+  void pauseIfInputNeeded();
 
   SamplerCallbacks& callbacks_;
   std::unique_ptr<Match> match_;

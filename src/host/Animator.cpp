@@ -18,15 +18,15 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
   playingClip_ = &*clip;
   time_ = from;
   ++playbackId_;
-  if (!std::exchange(isMoving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
-  answer(std::exchange(clipEnd_, over), false);
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  answer(std::exchange(clipFinished_, over), false);
   return over;
 }
 
 void Animator::stop() {
   playingClip_ = nullptr;
   ++playbackId_;
-  answer(std::exchange(clipEnd_, {}), false);
+  answer(std::exchange(clipFinished_, {}), false);
 }
 
 void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) {
@@ -36,7 +36,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
 // If an event destroys the object, or stops or restarts the clip, this call must change nothing more.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
-  if (!playingClip_) return isMoving_ = false;
+  if (!playingClip_) return isInMotionList_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
   const auto goesOn = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
@@ -51,10 +51,10 @@ bool Animator::advance(const Time& time) {
     return true;
   }
   playingClip_ = nullptr;
-  const auto waiting = std::exchange(clipEnd_, {});
+  const auto waiting = std::exchange(clipFinished_, {});
   if (clip.atEnd) guarded(name, clip.atEnd);
   answer(waiting, true);
-  return isMoving_ = playingClip_ != nullptr;
+  return isInMotionList_ = playingClip_ != nullptr;
 }
 
 }  // namespace club

@@ -56,9 +56,9 @@ class Animator : public Node, public Moving {
   Clips clips_;
   const Clip* playingClip_ = nullptr;
   double time_ = 0;
-  bool isMoving_ = false;
+  bool isInMotionList_ = false;
   int playbackId_ = 0;
-  std::optional<Deferred<bool>> clipEnd_;
+  std::optional<Deferred<bool>> clipFinished_;
 
   static void answer(const std::optional<Deferred<bool>>& waiting, bool whole);
   bool advance(const Time& time) override;

@@ -17,7 +17,7 @@ class Assets {
   void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
 
   // Id of the voice pack that replaces the built-in recordings, or ""
-  std::string voicePack;
+  std::string voicePackId;
 
   double soundLength(const std::string& path) const;  // in seconds
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }

@@ -13,9 +13,9 @@ void AudioSource::playDelayed(double seconds) {
 void AudioSource::begin(double seconds) {
   if (isDestroyed()) return;
   secondsLeft_ = seconds;
-  hasStarted_ = true;
+  isEndPending_ = true;
   isPaused_ = false;
-  if (!std::exchange(isAdvancing_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }
 
 bool AudioSource::advance(const Time& time) {
@@ -23,7 +23,7 @@ bool AudioSource::advance(const Time& time) {
     secondsLeft_ -= time.unscaledDelta;
     if (secondsLeft_ <= 0 && loop && !clip.empty()) secondsLeft_ = assets().soundLength(clip);
   }
-  return isAdvancing_ = !isDestroyed() && secondsLeft_ > 0;
+  return isInMotionList_ = !isDestroyed() && secondsLeft_ > 0;
 }
 
 }  // namespace club

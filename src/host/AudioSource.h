@@ -24,11 +24,11 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool hasStarted_ = false;  // `AudioPlayer` clears this after the sound ends
+  bool isEndPending_ = false;  // `AudioPlayer` clears this after the sound ends
 
  private:
   double secondsLeft_ = 0;
-  bool isPaused_ = false, isAdvancing_ = false;
+  bool isPaused_ = false, isInMotionList_ = false;
 
   void begin(double seconds);
   bool advance(const Time& time) override;

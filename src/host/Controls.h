@@ -1,6 +1,6 @@
 // Input fields, sliders and switches. Callbacks run only for changes by the player, not for calls to `set`.
 //
-//   Ui<InputField> password{this, "password", InputField::Secret};
+//   Ui<InputField> password{this, "password", InputField::Password};
 //   Ui<Slider> volume{this, "volume"};                    // from 0 to 1
 //   Ui<Slider> quality{this, "quality", Range{0, 2, 1}};  // 0, 1 or 2
 //   Ui<Toggle> video{this, "video"};
@@ -22,12 +22,12 @@ struct Control : View {
 
 class InputField : public Control {
  public:
-  enum Kind : uint8_t { Plain, Secret };  // the text of a secret field is never shown or logged
+  enum Kind : uint8_t { Plain, Password };  // the text of a secret field is never shown or logged
   explicit InputField(Kind kind = Plain, size_t maxLength = 200) : kind_(kind), maxLength_(maxLength) {}
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
-  std::string displayedText() const { return kind_ == Secret ? hidden() : text_; }
+  std::string displayedText() const { return kind_ == Password ? hidden() : text_; }
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 

@@ -120,7 +120,8 @@ void Files::keepNewest(std::string_view subfolder, size_t count) const {
   for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
 }
 
-std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
+std::string availablePath(const std::string& path,
+                          const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
     std::error_code ignored;
@@ -202,42 +203,42 @@ Preferences::Preferences(const Files& where) : files_(where) {
   } else {
     if (text) {
       const std::string path = files_.path(preferencesFolder, preferencesName),
-                        aside = unusedPath(path + ".broken");
+                        aside = availablePath(path + ".broken");
       echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
       std::rename(path.c_str(), aside.c_str());
     }
     stored = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
-    hasChanged_ = isSavePending_ = stored.isRecord();
+    hasUnsavedChanges_ = isSaveRequested_ = stored.isRecord();
   }
-  for (const auto& [key, value] : stored.entries()) texts_[key.text()] = value.text();
+  for (const auto& [key, value] : stored.entries()) values_[key.text()] = value.text();
 }
 
 std::string Preferences::get(const std::string& key) const {
-  const auto found = texts_.find(key);
-  return found == texts_.end() ? "" : found->second;
+  const auto found = values_.find(key);
+  return found == values_.end() ? "" : found->second;
 }
 
 void Preferences::set(const std::string& key, std::string text) {
-  std::string& stored = texts_[key];
-  hasChanged_ |= stored != text;
+  std::string& stored = values_[key];
+  hasUnsavedChanges_ |= stored != text;
   stored = std::move(text);
 }
 
-void Preferences::remove(const std::string& key) { hasChanged_ |= texts_.erase(key) > 0; }
+void Preferences::remove(const std::string& key) { hasUnsavedChanges_ |= values_.erase(key) > 0; }
 
-void Preferences::saveIfChanged() {
-  if (std::exchange(isSavePending_, false)) save();
+void Preferences::saveIfRequested() {
+  if (std::exchange(isSaveRequested_, false)) save();
 }
 
 void Preferences::save() {
   std::error_code ignored;
   const std::string path = files_.path(preferencesFolder, preferencesName);
-  const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);
-  if (!hasChanged_ && !isDeleted) return;
+  const bool isDeleted = !values_.empty() && !std::filesystem::exists(path, ignored);
+  if (!hasUnsavedChanges_ && !isDeleted) return;
   const Value all = Value::record();
-  for (const auto& [key, text] : texts_) all.set(key, text);
+  for (const auto& [key, text] : values_) all.set(key, text);
   saveError_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
-  hasChanged_ = !saveError_.empty();
+  hasUnsavedChanges_ = !saveError_.empty();
 }
 
 }  // namespace club

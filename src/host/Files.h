@@ -46,8 +46,8 @@ class Files {
 };
 
 // For "log.txt", returns the first of "log.txt", "log.txt.2" and so on that doesn't exist or may be replaced.
-std::string unusedPath(const std::string& path,
-                       const std::function<bool(const std::string& path)>& mayReplace = {});
+std::string availablePath(const std::string& path,
+                          const std::function<bool(const std::string& path)>& mayReplace = {});
 
 // Stops two clients overwriting each other's data: the constructor throws if another is using the folder.
 class FolderLock {
@@ -72,14 +72,14 @@ class Preferences {
   std::string get(const std::string& key) const;
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
-  void flush() { isSavePending_ = true; }
-  void saveIfChanged();
+  void flush() { isSaveRequested_ = true; }
+  void saveIfRequested();
   const std::string& saveError() const { return saveError_; }
 
  private:
   const Files& files_;
-  std::map<std::string, std::string> texts_;
-  bool hasChanged_ = false, isSavePending_ = false;
+  std::map<std::string, std::string> values_;
+  bool hasUnsavedChanges_ = false, isSaveRequested_ = false;
   std::string saveError_;
 
   void save();

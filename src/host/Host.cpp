@@ -18,7 +18,7 @@ bool opensOutside(const std::string& address, const HostOptions& options) {
   const size_t colon = address.find(':');
   if (colon == address.npos) return false;
   const std::string app = lowerCase(address.substr(0, colon));
-  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.allowedApps, app) > 0 ||
+  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.allowedUrlSchemes, app) > 0 ||
          address == options.addresses["store"].text();
 }
 
@@ -53,7 +53,7 @@ void Host::frame(double elapsed) {
   stage().lateUpdate();
   service<Tasks>().resumeAtFrameEnd();
   stage().sweep();
-  preferences.saveIfChanged();
+  preferences.saveIfRequested();
   if (!isRestarting_) return;
   if (const auto farewell = std::exchange(farewell_, {})) guarded("a restart", farewell);
   start();
@@ -63,9 +63,9 @@ void Host::restart(std::function<void()> farewell) {
   if (!std::exchange(isRestarting_, true)) farewell_ = std::move(farewell);
 }
 
-void Host::openAddress(const std::string& address) const {
+void Host::openUrl(const std::string& address) const {
   if (!opensOutside(address, options_)) return echoInfo("no address to open: " + address);
-  if (options_.openAddress) options_.openAddress(address);
+  if (options_.openUrl) options_.openUrl(address);
 }
 
 Value Host::askDevice(const std::string& event, const Args& args) const {
@@ -73,7 +73,7 @@ Value Host::askDevice(const std::string& event, const Args& args) const {
   return answer.isAbsent() ? options_.answers[event] : answer;
 }
 
-Time& gameClock() { return host().time; }
+Time& hostTime() { return host().time; }
 Assets& assets() { return host().assets; }
 Files& files() { return host().files; }
 Preferences& preferences() { return host().preferences; }

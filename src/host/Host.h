@@ -23,7 +23,7 @@ struct HostOptions {
   std::string content;             // the folder with the game's data/ and texts/
   std::function<void()> entry;     // the client's start-up; also runs after a restart
   std::string platform = "Linux";  // or "Android" or "iOS"
-  bool showsPictures = true;       // if false, the client skips purely visual animations
+  bool rendersGraphics = true;     // if false, the client skips purely visual animations
   std::vector<std::string> flags;  // distribution flags, highest priority first
   // Answers for the device and the publisher's software. Delayed answers arrive through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
@@ -37,17 +37,17 @@ struct HostOptions {
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
   // The account server that the player has selected, or "" for the default
-  std::string chosenServer;
+  std::string chosenAccountServer;
   // A server may redirect the client to these hosts and their subdomains. An empty list allows all hosts.
   std::vector<std::string> servers;
   // Codes for the debug panel: `{permission, command, device}`, each a sequence of the letters A to D.
   // Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
   Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
-  std::function<void(const std::string& address)> openAddress;
-  std::vector<std::string> allowedApps;  // "market" allows addresses such as "market://..."
+  std::function<void(const std::string& address)> openUrl;
+  std::vector<std::string> allowedUrlSchemes;  // "market" allows addresses such as "market://..."
   // File with the trusted certificates, or "" for the system's own
-  std::string certificateFile;
+  std::string trustedCertificatesFile;
   HttpHandler* network = nullptr;  // if set, answers requests instead of the network
   uint64_t seed = 1;
 };
@@ -63,9 +63,9 @@ class Host {
   // in a frame has an effect.
   void restart(std::function<void()> farewell = {});
 
-  // Opens a web page, an email, the store, or an app in `allowedApps`. Refuses other addresses, because an
+  // Opens a web page, an email, the store, or an app in `allowedUrlSchemes`. Refuses other addresses, because an
   // app may treat an address as a command.
-  void openAddress(const std::string& address) const;
+  void openUrl(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
 
   void back() { isBackPending_ = true; }  // `isBackPressed` is true during the next frame

@@ -35,7 +35,7 @@ std::string line(const std::string& name, std::string value) {
 
 }  // namespace
 
-std::string hostOf(const std::string& address) {
+std::string hostNameOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
   char* found = nullptr;  // must be the host that curl will connect to
@@ -91,7 +91,7 @@ class Http::Transfer : public HttpReply {
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, protocols);
-    if (const std::string& file = host().options().certificateFile; !file.empty())
+    if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
     // A callback that can't rewind the body keeps curl from resending requests by itself.
@@ -173,9 +173,9 @@ struct Http::Delayed {
   double due;
 };
 
-void Http::deliverReplies() {
+void Http::deliverDueReplies() {
   std::erase_if(delayedReplies_, [](Delayed& each) {
-    const bool due = each.due <= gameClock().unscaled;
+    const bool due = each.due <= hostTime().unscaled;
     if (due) *each.reply = std::move(each.answer);
     return due;
   });
@@ -192,13 +192,13 @@ std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
   reply.done = true;
   const auto promised = std::make_shared<HttpReply>();
   delayedReplies_.push_back(
-      {promised, std::move(reply), gameClock().unscaled + std::min(delay, post.timeout)});
+      {promised, std::move(reply), hostTime().unscaled + std::min(delay, post.timeout)});
   return promised;
 }
 
 void Http::poll() {
   network_->step(0);
-  deliverReplies();
+  deliverDueReplies();
 }
 
 void Http::await() {

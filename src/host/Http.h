@@ -14,7 +14,7 @@
 namespace club {
 
 // Returns the host in lower case, or "" if this isn't a web address.
-std::string hostOf(const std::string& address);
+std::string hostNameOf(const std::string& address);
 
 struct HttpPost {
   using Fields = std::vector<std::pair<std::string, std::string>>;
@@ -67,7 +67,7 @@ class Http {
   std::shared_ptr<Network> network_;
   std::vector<Delayed> delayedReplies_;
 
-  void deliverReplies();
+  void deliverDueReplies();
 };
 
 Http& http();

@@ -26,7 +26,7 @@
 //   barRole           a bar at the edge of the page
 //   innerTabsRole     tabs that change only the part of the page that contains them
 //   mainActionRole    the main action of the page; Enter selects it
-//   mainDetailRole    shown at the top, before the main action
+//   mainActionDetailRole    shown at the top, before the main action
 //   speakerRole       the name of a speaker, shown above the spoken text
 //
 // A `TerminalText` adds information that players could otherwise only see. Its name is the text:
@@ -58,7 +58,7 @@ struct TerminalText : Node {};
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
-                                  mainDetailRole = "main detail", speakerRole = "speaker";
+                                  mainActionDetailRole = "main detail", speakerRole = "speaker";
 
 }  // namespace club
 

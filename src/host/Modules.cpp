@@ -60,7 +60,7 @@ const Module* Modules::find(std::string_view path) const {
   return found == maps_->byPath.end() ? nullptr : found->second;
 }
 
-const Module* Modules::moduleOfPrefab(std::string_view prefab) const {
+const Module* Modules::findByPrefab(std::string_view prefab) const {
   const auto found = maps_->byPrefab.find(std::string(prefab));
   return found == maps_->byPrefab.end() ? nullptr : found->second;
 }

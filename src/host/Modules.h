@@ -35,7 +35,7 @@ class Modules {
   Modules();
 
   const Module* find(std::string_view path) const;
-  const Module* moduleOfPrefab(std::string_view prefab) const;
+  const Module* findByPrefab(std::string_view prefab) const;
   std::string_view prefabOf(const std::type_info& view) const;
   const Module* replacementOf(const std::type_info& type) const;
 

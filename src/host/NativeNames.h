@@ -90,9 +90,9 @@ inline constexpr const char* Update_Game_Completed = "Update_Game_Completed";
 
 // ---- Hooks for editions ----
 inline constexpr const char* ChooseAccountServer = "___EVENT__ACCOUNT_SERVER_CONFIG";
-inline constexpr const char* HidesHomeEntries = "___EVENT__NOT_OPEN_FORBIDDEN";
-inline constexpr const char* HidesCommunicationView = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
-inline constexpr const char* HidesHomeEntriesOrv = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
+inline constexpr const char* AreHomeEntriesHidden = "___EVENT__NOT_OPEN_FORBIDDEN";
+inline constexpr const char* IsCommunicationViewHidden = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
+inline constexpr const char* AreHomeEntriesHiddenOrv = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
 inline constexpr const char* ConfigLoaded = "___EVENT__POST_CONFIG";
 inline constexpr const char* SetPerformanceLevel = "___EVENT__SET_PERF_LEVEL";
 inline constexpr const char* IsSharingForbidden = "___EVENT__SHARE_FORBIDDEN";

@@ -127,7 +127,7 @@ void Node::setVisible(bool live) {
 void Node::destroy() {
   if (isBeingDestroyed()) return;
   isBeingDestroyed_ = true;
-  stage().scheduleDestroy(held());
+  stage().scheduleDestruction(held());
 }
 
 void Node::destroyNow() {

@@ -31,7 +31,7 @@ struct Canvas {
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool coversScreen = false;  // blocks all touches below it
+  bool blocksTouchesBelow = false;  // blocks all touches below it
 
   // Overlays cover all camera layers. Within each group, a higher `order` covers a lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }

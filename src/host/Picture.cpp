@@ -57,7 +57,7 @@ Picture Picture::scaled(double factor) const {
   return result;
 }
 
-std::string Picture::jpeg() const {
+std::string Picture::toJpeg() const {
   const std::unique_ptr<void, int (*)(tjhandle)> encoder(tjInitCompress(), tjDestroy);
   std::string bytes(tjBufSize(width, height, TJSAMP_420), '\0');
   auto* to = reinterpret_cast<unsigned char*>(bytes.data());
@@ -69,7 +69,7 @@ std::string Picture::jpeg() const {
   return bytes;
 }
 
-std::string Picture::png() const {
+std::string Picture::toPng() const {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   image.width = static_cast<png_uint_32>(width);

@@ -3,7 +3,7 @@
 //   Picture shot = screenshotOf(stage().root(), 750, 1334);
 //   const Picture code = qrCode(link, 4);
 //   shot.paste(code, 0, shot.height - code.height);
-//   files().write("screenshot", "share", shot.jpeg(), "jpg");
+//   files().write("screenshot", "share", shot.toJpeg(), "jpg");
 #pragma once
 
 #include <cstdint>
@@ -32,8 +32,8 @@ struct Picture {
   void paste(const Picture& other, int x, int y);
   Picture scaled(double factor) const;
 
-  std::string jpeg() const;
-  std::string png() const;
+  std::string toJpeg() const;
+  std::string toPng() const;
 };
 
 // Nothing is rendered: returns a blank picture of this size.

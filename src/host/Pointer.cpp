@@ -37,14 +37,14 @@ auto height(const Node& screen) {
 Node& reached(Node& target) {
   Node* top = &target;
   for (const auto& screen : stage().root().children())
-    if (screen->canvas && screen->canvas->coversScreen && !screen->letsTouchesThrough &&
+    if (screen->canvas && screen->canvas->blocksTouchesBelow && !screen->letsTouchesThrough &&
         screen->isVisible() && height(*screen) > height(top->root()))
       top = screen.get();
   return *top;
 }
 
-bool isClick(const PointerEvent& event) {
-  return event.canClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
+bool wouldClick(const PointerEvent& event) {
+  return event.canBecomeClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
 }
 
 Pointer& pointer() { return service<Pointer>(); }
@@ -68,7 +68,7 @@ void Pointer::move(Node& under, Vec2 to) {
   if (!draggedView_) return;
   if (!std::exchange(event_.dragging, true)) {
     draggedView_ = meantBy(event_.moved, draggedView_);
-    if (draggedView_ != clickedView_) event_.canClick = false;
+    if (draggedView_ != clickedView_) event_.canBecomeClick = false;
     send(draggedView_, &View::onBeginDrag, event_);
   }
   send(draggedView_, &View::onDrag, event_);
@@ -79,7 +79,7 @@ void Pointer::release() {
   Node* under = event.under.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
-  if (event.canClick && clicked && handler(under, View::Click) == clicked)
+  if (event.canBecomeClick && clicked && handler(under, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.dragging) {
     send(handler(under, View::Drop), &View::onDrop, event);
@@ -88,7 +88,7 @@ void Pointer::release() {
   event_ = {};
 }
 
-bool canReach(Node& target) { return target.isVisible() && &reached(target) == &target; }
+bool isReachable(Node& target) { return target.isVisible() && &reached(target) == &target; }
 
 void tap(Node& touched) {
   pointer().press(touched, touched.toScreen());

@@ -27,7 +27,7 @@ Pointer& pointer();
 
 // Returns `target`, or the screen that covers it.
 Node& reached(Node& target);
-bool canReach(Node& target);
+bool isReachable(Node& target);
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
 void slide(Slider& slider, double to);

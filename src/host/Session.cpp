@@ -29,7 +29,7 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
   return (services_[index] = std::move(service)).get();
 }
 
-Session::Session(Host& host) : host_(host), previous_(running) { running = this; }
+Session::Session(Host& host) : host_(host), previousSession_(running) { running = this; }
 
 // Objects and tasks end before the services, because their destructors can use any service.
 Session::~Session() {
@@ -37,7 +37,7 @@ Session::~Session() {
   of<Tasks>().stopAll();
   of<Stage>().sweep();
   clear();
-  running = previous_;
+  running = previousSession_;
 }
 
 Session& Session::current() {

@@ -46,7 +46,7 @@ class Session : public Services {
 
  private:
   Host& host_;
-  Session* previous_;
+  Session* previousSession_;
 };
 
 template <class T>

@@ -68,8 +68,8 @@ void Stage::sweep() {
 }
 
 void Stage::destroyPendingNodes() {
-  for (size_t i = 0; i < destroyedNodes_.size(); ++i) std::shared_ptr<Node>(destroyedNodes_[i])->destroyNow();
-  destroyedNodes_.clear();
+  for (size_t i = 0; i < nodesToDestroy_.size(); ++i) std::shared_ptr<Node>(nodesToDestroy_[i])->destroyNow();
+  nodesToDestroy_.clear();
   if (std::exchange(hasDestroyedViews_, false))
     std::erase_if(viewsToUpdate_, [](const auto& view) { return view->isDestroyed(); });
 }

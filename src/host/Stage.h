@@ -32,7 +32,7 @@ class Stage {
   friend class Node;
   friend class View;
   std::shared_ptr<Node> root_;
-  std::vector<std::shared_ptr<Node>> destroyedNodes_;
+  std::vector<std::shared_ptr<Node>> nodesToDestroy_;
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
   std::vector<std::weak_ptr<Node>> keptObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
@@ -40,7 +40,7 @@ class Stage {
   bool hasDestroyedViews_ = false;
 
   void destroyPendingNodes();
-  void scheduleDestroy(std::shared_ptr<Node> node) { destroyedNodes_.push_back(std::move(node)); }
+  void scheduleDestruction(std::shared_ptr<Node> node) { nodesToDestroy_.push_back(std::move(node)); }
   void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
   void send(View::MessageKind which, void (View::*message)());
 };

@@ -18,12 +18,12 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
                   // Calls `work_`, not `work`, because the coroutine refers to the stored lambda's captures
                   : std::move(task)),
       owner_(owner),
-      keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {
+      ownerKeepAlive_(owner ? owner->weak_from_this().lock() : nullptr) {
   task_->handle().promise().task = this;
 }
 
 void TaskState::resume(std::coroutine_handle<> from) {
-  if (done() || isStopped_) return;
+  if (done() || isStopRequested_) return;
   const auto self = shared_from_this();
   isRunning_ = true;
   from.resume();
@@ -31,17 +31,17 @@ void TaskState::resume(std::coroutine_handle<> from) {
   if (task_->handle().done()) {
     if (const auto error = task_->handle().promise().error) report("a task", error);
     finish();
-  } else if (isStopped_) {
+  } else if (isStopRequested_) {
     finish();
   }
 }
 
 void TaskState::stop() {
-  isStopped_ = true;
+  isStopRequested_ = true;
   if (!isRunning_) finish();
 }
 
-void TaskState::bindTo(Owner* owner) {
+void TaskState::setOwner(Owner* owner) {
   if (owner_) owner_->unbind(*this);
   owner_ = owner;
   if (owner_) owner_->bind(shared_from_this());
@@ -51,7 +51,7 @@ void TaskState::finish() {
   if (done()) return;
   // The order matters: destructors may check whether the task is done, and use the captures and the owner.
   const auto self = shared_from_this();
-  const auto kept = std::move(keptOwner_);
+  const auto kept = std::move(ownerKeepAlive_);
   auto top = std::exchange(task_, std::nullopt);
   if (owner_) std::exchange(owner_, nullptr)->unbind(*this);
   tasks_.forget(*this);
@@ -64,7 +64,7 @@ void TaskState::finish() {
 TaskHandle Tasks::start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner) {
   if (owner && owner->isDestroyed()) return {};
   const auto state = std::make_shared<TaskState>(*this, std::move(work), std::move(task), owner);
-  state->index_ = tasks_.size();
+  state->indexInTasks_ = tasks_.size();
   tasks_.push_back(state);
   if (owner) owner->bind(state);
   state->resume(state->task_->handle());
@@ -72,9 +72,9 @@ TaskHandle Tasks::start(std::function<Task<>()> work, std::optional<Task<>> task
 }
 
 void Tasks::forget(TaskState& task) {
-  const size_t index = task.index_;
+  const size_t index = task.indexInTasks_;
   std::swap(tasks_[index], tasks_.back());
-  tasks_[index]->index_ = index;
+  tasks_[index]->indexInTasks_ = index;
   tasks_.pop_back();
 }
 
@@ -86,14 +86,14 @@ void Tasks::stopAll() {
 }
 
 void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait) {
-  const Time& time = gameClock();
+  const Time& time = hostTime();
   auto& sleepers = wait.until == Until::EndOfFrame ? waitingForFrameEnd_ : waitingForFrame_;
   const double due = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
   sleepers.push_back({task.shared_from_this(), waiting, wait.clock, due, time.frame});
 }
 
 void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
-  const Time& time = gameClock();
+  const Time& time = hostTime();
   tasksToResume_.swap(sleepers);
   for (WaitingTask& sleeper : tasksToResume_) {
     if (sleeper.task->done()) continue;
@@ -105,11 +105,11 @@ void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   tasksToResume_.clear();
 }
 
-void Tasks::resumeDueTasks() { wake(waitingForFrame_, gameClock().frame); }
+void Tasks::resumeDueTasks() { wake(waitingForFrame_, hostTime().frame); }
 
 void Tasks::resumeAtFrameEnd() {
   if (waitingForFrameEnd_.empty()) return;
-  lastEndedFrame_ = gameClock().frame;
+  lastEndedFrame_ = hostTime().frame;
   wake(waitingForFrameEnd_, lastEndedFrame_ + 1);
 }
 
@@ -137,10 +137,10 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
 
-void TaskOwnerChange::move(TaskState* task) const { task->bindTo(owner); }
+void TaskOwnerChange::move(TaskState* task) const { task->setOwner(owner); }
 
 Wait waitForEndOfFrame() {
-  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasFrameEnded(gameClock().frame)};
+  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasFrameEnded(hostTime().frame)};
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 

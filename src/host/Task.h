@@ -219,7 +219,7 @@ namespace detail {
 template <class T>
 constexpr bool outlives = !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
 template <class T>
-constexpr bool isPlainData =
+constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
 // Only the first argument may be a reference, because a member function receives its object as one.
@@ -227,7 +227,8 @@ template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>
 struct OutlivesCall<First, Rest...>
-    : std::bool_constant<(outlives<First> || (std::is_lvalue_reference_v<First> && !isPlainData<First>)) &&
+    : std::bool_constant<(outlives<First> ||
+                          (std::is_lvalue_reference_v<First> && !mustBePassedByValue<First>)) &&
                          (outlives<Rest> && ...)> {};
 }  // namespace detail
 

@@ -11,18 +11,18 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` when its request fails
+struct RequestFailed {};  // thrown into a task with `stopsIfRequestFails` when its request fails
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
   void stop();  // if the task is running now, stops it at the next wait
-  void bindTo(Owner* owner);
+  void setOwner(Owner* owner);
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !task_; }
 
-  bool stopsWithoutReply = false;
+  bool stopsIfRequestFails = false;
 
  private:
   friend class Tasks;
@@ -30,9 +30,9 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   std::function<Task<>()> work_;  // keeps the lambda's captures alive
   std::optional<Task<>> task_;
   Owner* owner_;
-  std::shared_ptr<Owner> keptOwner_;  // keeps the owner's memory valid while the task runs
-  size_t index_ = 0;
-  bool isRunning_ = false, isStopped_ = false;
+  std::shared_ptr<Owner> ownerKeepAlive_;  // keeps the owner's memory valid while the task runs
+  size_t indexInTasks_ = 0;
+  bool isRunning_ = false, isStopRequested_ = false;
 
   void finish();
 };

@@ -32,7 +32,7 @@ Place placeAt(std::string_view text) {
 std::string multiplied(const std::string& argument, double times) {
   const size_t figures = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(figures));
-  return number ? argument.substr(0, figures) + formatWithThousands(*number * times) : argument;
+  return number ? argument.substr(0, figures) + formatWithCommas(*number * times) : argument;
 }
 
 }  // namespace

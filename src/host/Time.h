@@ -30,6 +30,6 @@ struct Time {
   }
 };
 
-Time& gameClock();
+Time& hostTime();
 
 }  // namespace club

@@ -18,11 +18,11 @@ struct PointerEvent {
   Vec2 position, moved;
   std::shared_ptr<Node> pressed;  // the view that handled the press
   std::shared_ptr<Node> under;
-  bool canClick = true;  // false once the touch has become a drag of another view
+  bool canBecomeClick = true;  // false once the touch has become a drag of another view
   bool dragging = false;
 };
 
-bool isClick(const PointerEvent& event);  // whether releasing now would be a click
+bool wouldClick(const PointerEvent& event);  // whether releasing now would be a click
 
 class View : public Node {
  public:

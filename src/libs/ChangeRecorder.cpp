@@ -38,7 +38,7 @@ void ChangeRecorder::undo() const {
   }
 }
 
-bool ChangeRecorder::hasChangesFrom(size_t first, const Value& ignoredRecord) const {
+bool ChangeRecorder::hasChangesSince(size_t first, const Value& ignoredRecord) const {
   return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& was) {
     return !was.node.isSameObject(ignoredRecord) && was.node != was.held;
   });

@@ -26,9 +26,9 @@ class ChangeRecorder {
   void commit();
   void undo() const;  // in place, so references stay valid
   // Both ignore changes in `ignoredRecord`.
-  bool any(const Value& ignoredRecord = {}) const { return hasChangesFrom(0, ignoredRecord); }
+  bool any(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
-    return hasChangesFrom(committedCount_, ignoredRecord);
+    return hasChangesSince(committedCount_, ignoredRecord);
   }
 
  private:
@@ -40,7 +40,7 @@ class ChangeRecorder {
   };
   std::vector<Change> changes_;
   size_t committedCount_ = 0;  // index of the first change after `commit`
-  bool hasChangesFrom(size_t first, const Value& ignoredRecord) const;
+  bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
   // Lists and records with this id are new or already recorded.
   uint32_t recordingId_;
 };

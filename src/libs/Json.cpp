@@ -218,7 +218,7 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   return {};
 }
 
-std::string validUtf8(std::string_view text) { return withWholeEscapes(legible(text)); }
+std::string toValidUtf8(std::string_view text) { return withWholeEscapes(legible(text)); }
 
 std::string writeJson(const Value& value) {
   Writer writer;

@@ -20,7 +20,7 @@ struct JsonLimits {
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
 // Replaces incomplete characters and escapes, such as \uD800, with U+FFFD, and removes stray bytes.
-std::string validUtf8(std::string_view text);
+std::string toValidUtf8(std::string_view text);
 
 // C++ objects and infinity become null. Throws a ValueError beyond 100 levels of nesting, for example if a
 // record contains itself.

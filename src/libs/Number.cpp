@@ -27,7 +27,7 @@ std::string formatNumber(double number) {
   return {buffer, end.ptr};
 }
 
-std::string formatWithThousands(double number) {
+std::string formatWithCommas(double number) {
   std::string text = formatNumber(number);
   const size_t first = text.starts_with('-') ? 1 : 0;
   const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());

@@ -13,7 +13,7 @@ inline constexpr double maxExactInteger = 9007199254740992;
 
 // Rounds fractions to 14 digits, so 0.1 + 0.2 prints as 0.3.
 std::string formatNumber(double number);
-std::string formatWithThousands(double number);  // 1,234,567.8
+std::string formatWithCommas(double number);  // 1,234,567.8
 
 // Accepts decimal and hexadecimal notation, with white space around it.
 std::optional<double> parseNumber(std::string_view text);

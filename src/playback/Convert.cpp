@@ -105,7 +105,7 @@ struct Details {
     action.type = ActionType::ManualOperate;
     const emulator::ManualOptions& given = athlete.manual.offer;
     ManualOptions offer{.isShootEnabled = given.isShootEnabled,
-                        .shootEnabledSkillId = skillIdOf(given.shootEnabledSkill),
+                        .shootEnabledSkillId = skillIdOf(given.longShotSkill),
                         .manualOperateTimes = given.manualOperateTimes};
     for (const auto& option : given.passList) {
       offer.passList.push_back({.target = option.onfieldId,
@@ -299,7 +299,7 @@ void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
 // ---- Effects, skills and the ball ----
 
 SuccessRates successRates(const emulator::Athlete& athlete) {
-  const emulator::Outputs& outputs = athlete.outputs;
+  const emulator::AthleteOutputs& outputs = athlete.outputs;
   return {.slot = slotOf(&athlete),
           .interceptRate = outputs.interceptRate.value_or(0),
           .stealRate = outputs.stealRate.value_or(0),
@@ -325,7 +325,7 @@ void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete)
                        .athleteId = {athlete.id},
                        .onfieldId = {athlete.onfieldId},
                        .skillId = skillIdOf(buff.skill),
-                       .markedSkillId = skillIdOf(buff.markedSkill),
+                       .markedSkillId = skillIdOf(buff.disabledSkill),
                        .value = emulator::abilityBonusRatio(buff),
                        .hasEnded = hasEnded});
     }

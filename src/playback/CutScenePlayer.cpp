@@ -10,19 +10,19 @@ void CutScenePlayer::addScene(DeadBallScene scene) {
 }
 
 void CutScenePlayer::restoreNormalMatchInSeconds(double delay) {
-  if (!idle()) secondsUntilRestore_ = delay;
+  if (!idle()) secondsUntilMatchResumes_ = delay;
 }
 
 void CutScenePlayer::end() {
   scenes_.clear();
   hasStarted_ = false;
-  secondsUntilRestore_.reset();
+  secondsUntilMatchResumes_.reset();
   listeners_.notify(&MatchListener::onDeadBallTimeEnd);
 }
 
 void CutScenePlayer::advance(double seconds) {
   if (idle()) return;
-  if (secondsUntilRestore_ && (*secondsUntilRestore_ -= seconds) <= 0) return end();
+  if (secondsUntilMatchResumes_ && (*secondsUntilMatchResumes_ -= seconds) <= 0) return end();
   timeSinceLastScene_ += seconds;
   while (!idle()) {
     const double begin = scenes_.front().delay, over = begin + scenes_.front().seconds;

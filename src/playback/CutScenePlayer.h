@@ -44,7 +44,7 @@ class CutScenePlayer {
   void restoreNormalMatchInSeconds(double delay);
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
-  bool isEnding() const { return secondsUntilRestore_.has_value(); }
+  bool isEnding() const { return secondsUntilMatchResumes_.has_value(); }
 
   void advance(double seconds);
 
@@ -54,7 +54,7 @@ class CutScenePlayer {
   bool hasStarted_ = false;  // true while the first scene in the queue plays
   // Seconds since the previous scene ended, or since the first scene was added
   double timeSinceLastScene_ = 0;
-  std::optional<double> secondsUntilRestore_;
+  std::optional<double> secondsUntilMatchResumes_;
 
   void end();
 };

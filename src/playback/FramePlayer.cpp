@@ -48,7 +48,7 @@ void FramePlayer::clear() {
   pendingEvents_.clear();
   ballAction_ = {};
   isBallActionEndUnknown_ = false;
-  manualAthlete = {};
+  playerControlledAthlete = {};
 }
 
 void FramePlayer::begin(MatchFrame frame) {
@@ -126,7 +126,7 @@ const MatchFrame* FramePlayer::frame(int offset) const {
   return index < frames.size() ? &frames[index] : nullptr;
 }
 
-bool FramePlayer::isContinuous(int offset) const {
+bool FramePlayer::followsPreviousFrame(int offset) const {
   const MatchFrame *before = frame(offset - 1), *after = frame(offset);
   return before && after && !after->isRestart &&
          std::abs(after->time - before->time - frameLength) < tolerance;
@@ -137,7 +137,7 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
   int reach = 0;
   for (; reach < steadyingFrames; ++reach) {
     const int first = offset - reach, last = offset + reach;
-    if (!isContinuous(first) || !isContinuous(last + 1)) break;
+    if (!followsPreviousFrame(first) || !followsPreviousFrame(last + 1)) break;
     if (standsExactly(*frame(first), slot) || standsExactly(*frame(last), slot)) break;
     sum += frame(first - 1)->poses[slot].position + frame(last + 1)->poses[slot].position;
   }
@@ -155,10 +155,10 @@ void FramePlayer::begin(const Action& action) {
     if (action.isWithBallAction) notify(&MatchListener::onWithBallActionStart, action);
   }
   notify(&MatchListener::onNewActionStart, action);
-  if (action.isWithBallAction) scheduleTouch(action);
+  if (action.isWithBallAction) scheduleTouchEvents(action);
 }
 
-void FramePlayer::scheduleTouch(const Action& action) {
+void FramePlayer::scheduleTouchEvents(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
       // The athlete may have begun another action in the meantime
@@ -265,7 +265,8 @@ void FramePlayer::start(BallAction action) {
     if (!isReplay_) notify(&MatchListener::onShootBallFlyStart);
     at(action.endTime, [this, shot = *action.shot] { endShot(shot); });
   }
-  if (isReplay_ || action.slot != manualAthlete) return notify(&MatchListener::onBallActionStart, action);
+  if (isReplay_ || action.slot != playerControlledAthlete)
+    return notify(&MatchListener::onBallActionStart, action);
   switch (action.type) {
     case BallActionType::Dribble: return notify(&MatchListener::onManualOperateViewDribble, action);
     case BallActionType::Prepass: return notify(&MatchListener::onManualOperateViewPrepass, action);

@@ -28,7 +28,7 @@ class FramePlayer {
   const MatchFrame& shown() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
   const Action* nextAction(Slot slot) const;  // null if the next action isn't known yet
-  Slot manualAthlete{};                       // carries out the player's choice
+  Slot playerControlledAthlete{};             // carries out the player's choice
 
   void clear();
   void begin(MatchFrame frame);  // also starts the actions in the frame
@@ -57,11 +57,11 @@ class FramePlayer {
   void place();
   // Returns the frame at an offset from the current one, or null if it isn't known.
   const MatchFrame* frame(int offset) const;
-  bool isContinuous(int offset) const;  // true if the frame follows the previous frame without a jump
+  bool followsPreviousFrame(int offset) const;  // true if the frame follows the previous frame without a jump
   Vec3 smoothedPosition(Slot slot, int offset) const;
 
   void begin(const Action& action);
-  void scheduleTouch(const Action& action);
+  void scheduleTouchEvents(const Action& action);
   void setBallOwner(Slot owner);
 
   void begin(const BallTouch& touch);

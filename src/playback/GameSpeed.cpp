@@ -8,7 +8,7 @@
 
 namespace club::playback {
 
-struct GameSpeed::SpeedLocks {
+struct GameSpeed::Slowdowns {
   std::vector<std::weak_ptr<double>> scales;
 
   void applySlowest() {
@@ -20,54 +20,54 @@ struct GameSpeed::SpeedLocks {
 };
 
 struct GameSpeed::GradualEnd : Moving {
-  SpeedLock lock;
+  Slowdown slowdown;
   double from, seconds, passed = 0;
-  GradualEnd(SpeedLock ending, double length)
-      : lock(std::move(ending)), from(*lock.scale_), seconds(length) {}
+  GradualEnd(Slowdown ending, double length)
+      : slowdown(std::move(ending)), from(*slowdown.scale_), seconds(length) {}
 
   bool advance(const Time& time) override {
     passed += time.unscaledDelta;
     if (passed >= seconds) {
-      lock.end();
+      slowdown.end();
       return false;
     }
-    lock.change(from + (1 - from) * passed / seconds);
+    slowdown.change(from + (1 - from) * passed / seconds);
     return true;
   }
 };
 
-GameSpeed::GameSpeed() : locks_(std::make_shared<SpeedLocks>()) {}
+GameSpeed::GameSpeed() : slowdowns_(std::make_shared<Slowdowns>()) {}
 
-GameSpeed::SpeedLock GameSpeed::lockSpeed(double scale) {
-  SpeedLock lock;
-  lock.locks_ = locks_;
-  lock.scale_ = std::make_shared<double>(scale);
-  locks_->scales.push_back(lock.scale_);
-  locks_->applySlowest();
-  return lock;
+GameSpeed::Slowdown GameSpeed::slowDownTo(double scale) {
+  Slowdown slowdown;
+  slowdown.slowdowns_ = slowdowns_;
+  slowdown.scale_ = std::make_shared<double>(scale);
+  slowdowns_->scales.push_back(slowdown.scale_);
+  slowdowns_->applySlowest();
+  return slowdown;
 }
 
-GameSpeed::SpeedLock& GameSpeed::SpeedLock::operator=(SpeedLock&& other) noexcept {
-  std::swap(locks_, other.locks_);
+GameSpeed::Slowdown& GameSpeed::Slowdown::operator=(Slowdown&& other) noexcept {
+  std::swap(slowdowns_, other.slowdowns_);
   std::swap(scale_, other.scale_);
   other.end();
   return *this;
 }
 
-void GameSpeed::SpeedLock::change(double scale) {
+void GameSpeed::Slowdown::change(double scale) {
   if (!scale_) return;
   *scale_ = scale;
-  locks_->applySlowest();
+  slowdowns_->applySlowest();
 }
 
-void GameSpeed::SpeedLock::end(double seconds) {
+void GameSpeed::Slowdown::end(double seconds) {
   if (!scale_) return;
   if (seconds > 0) return motion().add(std::make_shared<GradualEnd>(std::move(*this), seconds));
   scale_.reset();
-  locks_->applySlowest();
+  slowdowns_->applySlowest();
 }
 
-double countdownTimeStep() { return gameClock().scale > stopped ? gameClock().unscaledDelta : 0; }
+double countdownTimeStep() { return hostTime().scale > stopped ? hostTime().unscaledDelta : 0; }
 
 GameSpeed& gameSpeed() { return service<GameSpeed>(); }
 

@@ -1,7 +1,7 @@
-// Slows down the game's clock. If there are several locks, the slowest speed applies. A lock ends when it is
+// Slows down the game's clock. If there are several slowdowns, the slowest speed applies. A slowdown ends when it is
 // destroyed.
 //
-//   GameSpeed::SpeedLock slow = gameSpeed().lockSpeed(0.0125);
+//   GameSpeed::Slowdown slow = gameSpeed().slowDownTo(0.0125);
 //   ...
 //   slow.end(0.2);  // back to normal within 0.2 s
 #pragma once
@@ -14,15 +14,15 @@ namespace club::playback {
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class GameSpeed {
-  struct SpeedLocks;
+  struct Slowdowns;
 
  public:
-  class SpeedLock {
+  class Slowdown {
    public:
-    SpeedLock() = default;
-    SpeedLock(SpeedLock&&) noexcept = default;
-    SpeedLock& operator=(SpeedLock&& other) noexcept;
-    ~SpeedLock() { end(); }
+    Slowdown() = default;
+    Slowdown(Slowdown&&) noexcept = default;
+    Slowdown& operator=(Slowdown&& other) noexcept;
+    ~Slowdown() { end(); }
 
     void change(double scale);
     void end(double seconds = 0);  // returns to normal speed within this many real seconds
@@ -30,16 +30,16 @@ class GameSpeed {
 
    private:
     friend GameSpeed;
-    std::shared_ptr<SpeedLocks> locks_;
+    std::shared_ptr<Slowdowns> slowdowns_;
     std::shared_ptr<double> scale_;
   };
 
   GameSpeed();
-  SpeedLock lockSpeed(double scale);
+  Slowdown slowDownTo(double scale);
 
  private:
   struct GradualEnd;
-  std::shared_ptr<SpeedLocks> locks_;
+  std::shared_ptr<Slowdowns> slowdowns_;
 };
 
 GameSpeed& gameSpeed();

@@ -7,11 +7,11 @@
 
 namespace club::playback {
 
-inline constexpr double outOfSightSqrDistance = 100000;  // in square metres
+inline constexpr double noNeighbourSqrDistance = 100000;  // in square metres
 
 struct Neighbour {
   Slot slot;
-  double sqrDistance = outOfSightSqrDistance;
+  double sqrDistance = noNeighbourSqrDistance;
 };
 
 Slot nearestRival(const Characters& characters, Slot slot, double radius);

@@ -11,7 +11,7 @@ Playback::Playback(FrameSource& source, MatchDirector& director, Listeners& list
       source_(source),
       director_(director),
       listeners_(listeners),
-      player_({characters, ball, live, listeners}, false) {}
+      framePlayer_({characters, ball, live, listeners}, false) {}
 
 void Playback::advance(double seconds, double realSeconds) {
   if (!std::exchange(hasStarted_, true)) {
@@ -53,38 +53,39 @@ void Playback::destroy() {
 }
 
 void Playback::fetch() {
-  for (MatchFrame& frame : source_.advance(player_.time())) player_.coming.push_back(std::move(frame));
-  if (isShotUndecided_) reportShotResult();
+  for (MatchFrame& frame : source_.advance(framePlayer_.time()))
+    framePlayer_.coming.push_back(std::move(frame));
+  if (isShotResultPending_) reportShotResult();
 }
 
 // Doesn't wait until the frame is shown, because the match runs very slowly during a shot.
 void Playback::reportShotResult() {
-  for (const MatchFrame& frame : player_.coming)
+  for (const MatchFrame& frame : framePlayer_.coming)
     for (const Action& action : frame.actions) {
       if (action.type != ActionType::PostShoot) continue;
-      isShotUndecided_ = false;
+      isShotResultPending_ = false;
       return notify(&MatchListener::onPostShoot, *characters[action.slot].action.shot, *action.shot);
     }
 }
 
 void Playback::advanceMatch(double seconds) {
-  const double end = player_.time() + seconds;
-  while (!isWaiting()) {
-    if (restartFrame_) {
+  const double end = framePlayer_.time() + seconds;
+  while (!isLivePlayHalted()) {
+    if (pendingRestartFrame_) {
       playRestart();
       continue;
     }
     fetch();
-    if (player_.coming.empty() || player_.coming.front().time > end) break;
-    player_.moveTo(player_.coming.front().time);
-    MatchFrame next = std::move(player_.coming.front());
-    player_.coming.pop_front();
+    if (framePlayer_.coming.empty() || framePlayer_.coming.front().time > end) break;
+    framePlayer_.moveTo(framePlayer_.coming.front().time);
+    MatchFrame next = std::move(framePlayer_.coming.front());
+    framePlayer_.coming.pop_front();
     take(std::move(next));
   }
-  if (isWaiting()) return;
-  player_.moveTo(player_.coming.empty() ? player_.time() : end);
-  live.time = player_.time();
-  notify(&MatchListener::checkBroadcastSpotSwitch, player_.ballAction());
+  if (isLivePlayHalted()) return;
+  framePlayer_.moveTo(framePlayer_.coming.empty() ? framePlayer_.time() : end);
+  live.time = framePlayer_.time();
+  notify(&MatchListener::checkBroadcastSpotSwitch, framePlayer_.ballAction());
 }
 
 // ---- A frame, in the order that `MatchListener.h` describes ----
@@ -97,7 +98,7 @@ void Playback::take(MatchFrame frame) {
     notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
     return play(std::move(frame));
   }
-  restartFrame_ = std::move(frame);
+  pendingRestartFrame_ = std::move(frame);
   notify(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
 }
 
@@ -115,9 +116,9 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
 
 void Playback::playRestart() {
   const Slot taker = peekBallHandlerOnNormalPlayOn();
-  MatchFrame frame = *std::exchange(restartFrame_, {});
+  MatchFrame frame = *std::exchange(pendingRestartFrame_, {});
   if (taker) live.ballHandler = taker;
-  if (!std::exchange(hasPlayed_, true)) notify(&MatchListener::onMatchStart);
+  if (!std::exchange(hasOpenPlayBegun_, true)) notify(&MatchListener::onMatchStart);
   for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
   ball.place(frame.ball);
   notify(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
@@ -126,15 +127,15 @@ void Playback::playRestart() {
 }
 
 void Playback::play(MatchFrame frame) {
-  player_.begin(std::move(frame));
-  const MatchFrame shown = player_.shown();
-  replays.record(shown, player_.ballAction());
+  framePlayer_.begin(std::move(frame));
+  const MatchFrame shown = framePlayer_.shown();
+  replays.record(shown, framePlayer_.ballAction());
   if (shown.isDeployed) notify(&MatchListener::onDeployed);
   for (const SuccessRates& rates : shown.rates) notify(&MatchListener::onAthleteEffect, rates);
   for (const SkillCast& skill : shown.skills) notify(&MatchListener::onAthleteSkill, skill);
   for (const AthleteBuff& buff : shown.buffs) notify(&MatchListener::onAthleteBuff, buff);
   if (shown.isPlayerManualOperateEnded) {
-    player_.manualAthlete = {};
+    framePlayer_.playerControlledAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
   }
   if (shown.cue) director_.cue(shown.cue);
@@ -146,19 +147,19 @@ void Playback::ask(const Prompt& prompt) {
   const Character& athlete = characters[prompt.slot];
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;
-    player_.manualAthlete = {};
-    isShotUndecided_ = athlete.action.shot.has_value();
+    framePlayer_.playerControlledAthlete = {};
+    isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
     guarded("match director", [&] { director_.shot(athlete.action); });
     return;
   }
-  const auto& actions = player_.shown().actions;
+  const auto& actions = framePlayer_.shown().actions;
   const auto offered = std::ranges::find_if(
       actions, [&](const Action& action) { return action.slot == prompt.slot && action.offer; });
   if (offered == actions.end()) return;
   const Action offer = *offered;
-  player_.manualAthlete = prompt.slot;
+  framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
   guarded("match director", [&] { director_.onChoiceOffered(offer); });
@@ -167,9 +168,9 @@ void Playback::ask(const Prompt& prompt) {
 // ---- The next frames ----
 
 const MatchFrame* Playback::peekRestart() const {
-  if (restartFrame_) return &*restartFrame_;
-  const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isRestart);
-  return restart == player_.coming.end() ? nullptr : &*restart;
+  if (pendingRestartFrame_) return &*pendingRestartFrame_;
+  const auto restart = std::ranges::find(framePlayer_.coming, true, &MatchFrame::isRestart);
+  return restart == framePlayer_.coming.end() ? nullptr : &*restart;
 }
 
 Slot Playback::peekBallHandlerOnNormalPlayOn() const {

@@ -44,9 +44,9 @@ class Playback {
   void unfreeze();
   bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
   // Fast forward also skips cut scenes.
-  void startFastForward(double multiple) { isFast_ = true, fastForwardFactor_ = multiple; }
-  void stopFastForward() { isFast_ = false, fastForwardFactor_ = 1; }
-  bool isInFastForward() const { return isFast_; }
+  void startFastForward(double multiple) { isFastForwarding_ = true, fastForwardFactor_ = multiple; }
+  void stopFastForward() { isFastForwarding_ = false, fastForwardFactor_ = 1; }
+  bool isInFastForward() const { return isFastForwarding_; }
   double fastForwardFactor() const { return fastForwardFactor_; }
 
   void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
@@ -54,8 +54,8 @@ class Playback {
 
   // ---- What is on screen, in the match or in a replay ----
 
-  double shownTime() const { return shownPlayer().time(); }
-  const Action* peekNextAction(Slot slot) const { return shownPlayer().nextAction(slot); }
+  double shownTime() const { return shownFramePlayer().time(); }
+  const Action* peekNextAction(Slot slot) const { return shownFramePlayer().nextAction(slot); }
 
   // ---- The next frames, as far as they are known ----
 
@@ -66,15 +66,17 @@ class Playback {
   FrameSource& source_;
   MatchDirector& director_;
   Listeners& listeners_;
-  FramePlayer player_;
-  std::optional<MatchFrame> restartFrame_;  // waits until the match is no longer frozen
-  bool hasStarted_ = false, hasOpeningEnded_ = false, hasPlayed_ = false, isOver_ = false;
-  bool isFrozen_ = false, isFast_ = false;
-  bool isShotUndecided_ = false;
+  FramePlayer framePlayer_;
+  std::optional<MatchFrame> pendingRestartFrame_;  // waits until the match is no longer frozen
+  bool hasStarted_ = false, hasOpeningEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
+  bool isFrozen_ = false, isFastForwarding_ = false;
+  bool isShotResultPending_ = false;
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 
-  const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }
-  bool isWaiting() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }
+  const FramePlayer& shownFramePlayer() const {
+    return replays.isPlaying() ? replays.player() : framePlayer_;
+  }
+  bool isLivePlayHalted() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }
   void fetch();
   void reportShotResult();
   void advanceMatch(double seconds);

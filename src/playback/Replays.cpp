@@ -36,37 +36,37 @@ void Replays::stopRecording(bool asHighlight) {
 void Replays::prepare(Recording recording) {
   if (recording.frames.empty()) return;
   shownRecording_ = std::move(recording);
-  if (!isPlaying_) previousBallHandler_ = scene_.live.ballHandler;
+  if (!isPlaying_) ballHandlerBeforeReplay_ = scene_.live.ballHandler;
   isPlaying_ = true;
-  isPrepared_ = isInLoop_ = false;
+  isClipAnnounced_ = isInLoop_ = false;
   nextLoopStart_.reset();
   pendingStop_.reset();
 }
 
 void Replays::start() { prepare(recording_); }
 
-void Replays::startHighlight(int index) {
+void Replays::playHighlight(int index) {
   if (index >= 0 && index < static_cast<int>(highlights_.size()))
     prepare(highlights_[static_cast<std::size_t>(index)]);
 }
 
-void Replays::startLoop(double fromTime) {
+void Replays::playFrom(double fromTime) {
   if (!isPlaying_) return;
   pendingStop_.reset();
   nextLoopStart_ = fromTime;
 }
 
 void Replays::beginLoop(double fromTime) {
-  player_.clear();
+  framePlayer_.clear();
   for (const MatchFrame& frame : shownRecording_.frames)
-    if (frame.time >= fromTime - tolerance) player_.coming.push_back(frame);
-  if (player_.coming.empty()) return;
+    if (frame.time >= fromTime - tolerance) framePlayer_.coming.push_back(frame);
+  if (framePlayer_.coming.empty()) return;
   isInLoop_ = true;
   scene_.ball.isFreeFlying = false;
   scene_.listeners.notify(&MatchListener::onPlaybackStarts);
 
-  MatchFrame first = std::move(player_.coming.front());
-  player_.coming.pop_front();
+  MatchFrame first = std::move(framePlayer_.coming.front());
+  framePlayer_.coming.pop_front();
   scene_.ball.place(first.ball);  // first, because the cameras look at the ball
   const MatchEventType restart = shownRecording_.clip.startEvent;
   if (first.isRestart && restart != MatchEventType::NormalPlayOn) {
@@ -76,7 +76,7 @@ void Replays::beginLoop(double fromTime) {
   } else {
     scene_.listeners.notify(&MatchListener::setNormalPlayBackBroadcast);
   }
-  player_.begin(std::move(first));
+  framePlayer_.begin(std::move(first));
 }
 
 void Replays::stop(double delay, bool isLastLoop) {
@@ -89,32 +89,32 @@ void Replays::end(bool isLastLoop) {
   isInLoop_ = false;
   if (!isLastLoop) return scene_.listeners.notify(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
-  player_.clear();
-  scene_.live.ballHandler = previousBallHandler_;
+  framePlayer_.clear();
+  scene_.live.ballHandler = ballHandlerBeforeReplay_;
   scene_.listeners.notify(&MatchListener::onPlaybackEnds);
 }
 
 void Replays::advance(double seconds, double realSeconds) {
-  if (!isPrepared_) {
-    isPrepared_ = true;
+  if (!isClipAnnounced_) {
+    isClipAnnounced_ = true;
     scene_.listeners.notify(&MatchListener::initPlaybackClip, shownRecording_.clip);
   }
   if (pendingStop_ && (pendingStop_->left -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
   if (nextLoopStart_) beginLoop(*std::exchange(nextLoopStart_, {}));
   if (!isInLoop_) return;
 
-  const double time = player_.time() + seconds;
-  while (!player_.coming.empty() && player_.coming.front().time <= time) {
-    player_.moveTo(player_.coming.front().time);
-    if (!isInLoop_ || player_.coming.empty()) return;  // a listener has stopped or restarted the loop
-    MatchFrame next = std::move(player_.coming.front());
-    player_.coming.pop_front();
-    player_.begin(std::move(next));
+  const double time = framePlayer_.time() + seconds;
+  while (!framePlayer_.coming.empty() && framePlayer_.coming.front().time <= time) {
+    framePlayer_.moveTo(framePlayer_.coming.front().time);
+    if (!isInLoop_ || framePlayer_.coming.empty()) return;  // a listener has stopped or restarted the loop
+    MatchFrame next = std::move(framePlayer_.coming.front());
+    framePlayer_.coming.pop_front();
+    framePlayer_.begin(std::move(next));
   }
-  player_.moveTo(time);
-  if (player_.coming.empty() && !pendingStop_) {
+  framePlayer_.moveTo(time);
+  if (framePlayer_.coming.empty() && !pendingStop_) {
     scene_.listeners.notify(&MatchListener::onPlaybackClipRunsOut);
-    if (isPlaying_ && !pendingStop_ && player_.coming.empty()) end(true);
+    if (isPlaying_ && !pendingStop_ && framePlayer_.coming.empty()) end(true);
   }
 }
 

@@ -9,7 +9,7 @@ namespace club::playback {
 
 class Replays {
  public:
-  explicit Replays(Scene scene) : scene_(scene), player_(scene, true) {}
+  explicit Replays(Scene scene) : scene_(scene), framePlayer_(scene, true) {}
 
   // ---- Recording. Times are match time ----
 
@@ -22,11 +22,11 @@ class Replays {
   // ---- Playing ----
 
   void start();
-  void startHighlight(int index);
-  void startLoop(double fromTime);  // takes effect after all listeners have been called
+  void playHighlight(int index);
+  void playFrom(double fromTime);  // takes effect after all listeners have been called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
-  const FramePlayer& player() const { return player_; }
+  const FramePlayer& player() const { return framePlayer_; }
 
   void advance(double seconds, double realSeconds);
 
@@ -41,7 +41,7 @@ class Replays {
   };
 
   Scene scene_;
-  FramePlayer player_;
+  FramePlayer framePlayer_;
   Recording recording_;
   MatchEventType startEvent_ = MatchEventType::Invalid;
   double maxRecordingLength_ = 0;
@@ -49,10 +49,10 @@ class Replays {
   std::vector<Recording> highlights_;
 
   Recording shownRecording_;
-  bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
+  bool isPlaying_ = false, isInLoop_ = false, isClipAnnounced_ = false;
   std::optional<double> nextLoopStart_;
   std::optional<Stop> pendingStop_;
-  Slot previousBallHandler_;
+  Slot ballHandlerBeforeReplay_;
 
   void prepare(Recording recording);
   void beginLoop(double fromTime);

@@ -83,7 +83,7 @@ struct Team {
         sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
       sums.set(name, sum);
     }
-    return toAbilities(sums);
+    return toMatchAbilities(sums);
   }
 
   // Returns the roles in which the card has its full abilities.
@@ -110,8 +110,8 @@ struct Team {
 Value partnerBonuses(const Value& cards) {
   const Value friends = Value::record();
   for (const Value& card : cards.items()) {
-    const double adds = card["upgrade"].num() * FriendStrength::bonusPerUpgrade +
-                        card["ascend"].num() * FriendStrength::bonusPerAscension;
+    const double adds = card["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
+                        card["ascend"].num() * ChemistryBonus::bonusPerAscension;
     friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
   }
   return friends;

@@ -26,14 +26,14 @@ std::array<int, attributeCount> spread(int sum, const Shares& shares) {
 
 }  // namespace
 
-Value toAbilities(const Value& attributes, double factor) {
+Value toMatchAbilities(const Value& attributes, double factor) {
   Value abilities = Value::record();
   for (const auto& set : {outfieldAttributes, keeperAttributes})
     for (const char* name : set) abilities.set(name, std::max(attributes[name].num() * factor, 1.0));
   return abilities;
 }
 
-void setAttributes(const Value& row, int sum, const Shares& shares, bool keeps) {
+void distributeAttributes(const Value& row, int sum, const Shares& shares, bool keeps) {
   const auto values = spread(sum, shares);
   for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], keeps ? 1 : values[i]);
   for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], keeps ? values[i] : 1);

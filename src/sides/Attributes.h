@@ -15,8 +15,8 @@ inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "
                                                 "launching"};
 
 // Returns all ten attributes for a match, multiplied by `factor` but at least 1.
-Value toAbilities(const Value& attributes, double factor = 1);
+Value toMatchAbilities(const Value& attributes, double factor = 1);
 
-void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
+void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
 
 }  // namespace club::sides

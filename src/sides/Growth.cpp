@@ -25,7 +25,7 @@ constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = 
 
 }  // namespace
 
-const Growth& growthAt(int chapter) {
+const Growth& typicalCardsAt(int chapter) {
   return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
 }
 

@@ -12,7 +12,7 @@ struct Growth {
   int quality, level, upgrades, ascensions;
   int skillLv;
 };
-const Growth& growthAt(int chapter);
+const Growth& typicalCardsAt(int chapter);
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 

@@ -76,7 +76,7 @@ Value computerSide(StaticTables& tables, const Value& row) {
                    {"cid", id},
                    {"number", member["number"]},
                    {"role", member["position"]},
-                   {"abilities", toAbilities(card, row["difficulty"].num() / 100)},
+                   {"abilities", toMatchAbilities(card, row["difficulty"].num() / 100)},
                    {"skills", skillsOf(card, row["skillNumber"].num(), row["skillLv"])}});
   }
   side.set("athletes", athletes);
@@ -84,7 +84,7 @@ Value computerSide(StaticTables& tables, const Value& row) {
 }
 
 Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
-  const Growth& growth = growthAt(chapter);
+  const Growth& growth = typicalCardsAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
   double own = 0;  // the side's power before scaling
@@ -98,7 +98,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
         {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
   }
   for (const Value& athlete : athletes.items())
-    athlete.set("abilities", toAbilities(athlete["abilities"], power / own));
+    athlete.set("abilities", toMatchAbilities(athlete["abilities"], power / own));
   const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
   chooseKeyPlayers(side);
   return side;

@@ -66,10 +66,10 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
 }
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numbersFor(const Page& page) {
-  if (const std::string screen = currentScreenPath(); std::exchange(screen_, screen) != screen)
+  if (const std::string screen = currentScreenPath(); std::exchange(screenPath_, screen) != screen)
     std::erase_if(screenNumbers_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
   std::erase_if(dialogNumbers_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
-  return page.dialog ? dialogNumbers_[page.dialog] : screenNumbers_[screen_ + '\n' + page.title];
+  return page.dialog ? dialogNumbers_[page.dialog] : screenNumbers_[screenPath_ + '\n' + page.title];
 }
 
 void ChoiceNumbers::assign(Page& page, bool isRead) {

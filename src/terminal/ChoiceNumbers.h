@@ -23,7 +23,7 @@ class ChoiceNumbers {
     std::map<std::string, size_t> numbers;    // numbers already given, by key
     std::map<std::string, std::string> keys;  // keys of entries, by their text
   };
-  std::string screen_;
+  std::string screenPath_;
   std::map<std::string, NumberedPage> screenNumbers_;
   std::map<std::shared_ptr<const Node>, NumberedPage> dialogNumbers_;
 

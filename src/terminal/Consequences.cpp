@@ -16,7 +16,7 @@ namespace {
 
 bool isAction(const Choice& choice) {
   const View& view = *choice.view;
-  return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
+  return !needsValue(view) && !isDraggableMarker(view) && !dynamic_cast<const ScrollList*>(&view);
 }
 
 bool isPrice(const std::shared_ptr<Node>& node) {
@@ -52,7 +52,7 @@ void add(Choice& choice, bool isOnlyWay) {
 // Also looks around the button, because several buttons can share a price. Ignores prices around a card,
 // because touching the card only opens its page.
 bool hasPrice(const View& button) {
-  const Node* around = belongsToCard(button) ? nullptr : button.parent();
+  const Node* around = containsCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
   return around || holdsPrice(button);
 }

@@ -76,11 +76,12 @@ void Console::print(Lines page) {
     return all;
   };
   const auto now = std::chrono::steady_clock::now();
-  if (page == drawnLines_ || (!hasTyped_ && (now < drawnAt_ + toRead || words(page) == words(drawnLines_))))
+  if (page == drawnLines_ ||
+      (!hasNewInput_ && (now < drawnAt_ + toRead || words(page) == words(drawnLines_))))
     return;
   std::fputs(('\n' + join(page, "\n") + "\n> ").c_str(), out_);
   std::fflush(out_);
-  drawnLines_ = page, drawnAt_ = now, hasTyped_ = false;
+  drawnLines_ = page, drawnAt_ = now, hasNewInput_ = false;
 }
 
 void Console::clear() {

@@ -19,15 +19,15 @@ class Console {
 
   Window window() const;  // the size of the page, without the typed line
   void draw(const Lines& page, const std::string& typed, size_t cursor);
-  void noteInput() { hasTyped_ = true; }  // call this after each input
-  void clear();                           // returns to the shell's screen
+  void recordInput() { hasNewInput_ = true; }  // call this after each input
+  void clear();                                // returns to the shell's screen
   void begin();  // switches to the game's screen; call this after other programs have used the terminal
 
  private:
   std::FILE* out_;
   Lines drawnLines_;
   size_t cursor_ = 0;
-  bool hasTyped_ = true;
+  bool hasNewInput_ = true;
   std::chrono::steady_clock::time_point drawnAt_{};
 
   void print(Lines page);

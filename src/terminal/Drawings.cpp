@@ -230,15 +230,16 @@ bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
 
 }  // namespace
 
-void addDrawings(const Node& node, std::vector<Drawing>& drawings) {
+void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
   if (!node.isVisible()) return;
   const auto isFirstRound = [](const auto& child) { return child->name == "round1"; };
   if (std::ranges::any_of(node.children(), isFirstRound)) drawings.push_back(drawCup(node));
   std::vector<Shape> shapes;
   for (const auto& child : node.children()) {
-    if (const auto* polygon = dynamic_cast<const Polygon*>(&*child); polygon && !polygon->corners().empty())
-      shapes.insert(shapes.begin(), {polygon->corners(), polygon->color});
-    addDrawings(*child, drawings);
+    if (const auto* polygon = dynamic_cast<const Polygon*>(&*child);
+        polygon && !polygon->cornerDistances().empty())
+      shapes.insert(shapes.begin(), {polygon->cornerDistances(), polygon->color});
+    collectDrawings(*child, drawings);
   }
   if (shapes.empty() || shapes.front().corners.size() != cornerCount) return;
   Lines names;
@@ -292,7 +293,7 @@ std::string progressBarText(const Image& picture) {
   return styled(Style::Done, bar) + styled(Style::Faint, rest);
 }
 
-bool isProgressBar(const std::string& text) {
+bool isProgressBarText(const std::string& text) {
   const std::string line = withoutStyles(text);
   return line.starts_with("━") || line.starts_with("─");
 }

@@ -115,7 +115,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && belongsToCard(node);  // the card's texts then become columns
+  const bool showsCard = isButton && containsCard(node);  // the card's texts then become columns
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -126,7 +126,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (isButton) return;
   const auto* idle =
       view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (idle && (!idle->hasAction() || allTexts(node) == notYet())) {
+  if (idle && (!idle->hasAction() || joinedTexts(node) == notYet())) {
     std::ranges::move(disabledButtonTexts(*idle), std::back_inserter(entry.columns));
     return;
   }
@@ -172,7 +172,7 @@ Entry entryOf(Node& node, const std::string& key) {
   read(node, key, entry);
   placeBetweenClubs(entry);
   settleRows(entry);
-  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));
+  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   // Ignores single letters, because an object's name such as "s1" only gives its position
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
@@ -191,7 +191,7 @@ Entry entryOf(Node& node, const std::string& key) {
   return entry;
 }
 
-std::string allTexts(const Node& node) {
+std::string joinedTexts(const Node& node) {
   Entry texts;
   addAllTexts(node, texts);
   return join(texts.columns, " ");
@@ -199,7 +199,7 @@ std::string allTexts(const Node& node) {
 
 // Omits the label if the texts on the button already include it.
 std::string buttonLabel(const View& button) {
-  std::string said = allTexts(button);
+  std::string said = joinedTexts(button);
   const std::string words = labelOf(button);
   const bool isVerb = !words.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                       lowerCase(said).starts_with(words);
@@ -220,7 +220,7 @@ std::string numberOnButton(const View& button) {
 }
 
 std::vector<std::string> disabledButtonTexts(const View& button) {
-  const std::string said = hasInscription(button) ? allTexts(button) : "";
+  const std::string said = hasInscription(button) ? joinedTexts(button) : "";
   const bool isNews = !said.empty() && said != notYet();
   return isNews ? std::vector{said} : std::vector<std::string>();
 }

@@ -36,18 +36,18 @@ struct Entry {
   std::map<std::string, size_t> labels{};
   std::map<std::string, std::string> crestColors{};  // colours of crests, by the club's name
   std::string score{};
-  std::vector<Entry> rows{};  // a list that belongs to the entry, such as the matches of a round
-  bool needsOwnLine = false;  // can't be a column of the surrounding entry
-  std::string shirt{};        // selects the entry in a match: a shirt number, letters or "Enter"
-  bool isMainDetail = false;  // the price or the reward of the page's main button
-  std::string ownClubName{};  // the player's club, if a column contains its name
+  std::vector<Entry> rows{};        // a list that belongs to the entry, such as the matches of a round
+  bool needsOwnLine = false;        // can't be a column of the surrounding entry
+  std::string shirt{};              // selects the entry in a match: a shirt number, letters or "Enter"
+  bool isMainActionDetail = false;  // the price or the reward of the page's main button
+  std::string ownClubName{};        // the player's club, if a column contains its name
   bool operator==(const Entry&) const = default;
 };
 
 std::string textOf(const Choice& choice);  // includes the texts of the choice's row
 
 Entry entryOf(Node& node, const std::string& key);
-std::string allTexts(const Node& node);
+std::string joinedTexts(const Node& node);
 std::string buttonLabel(const View& button);
 std::string numberOnButton(const View& button);  // "" if the button shows anything but a number
 // Such as "Signed In" or "Opens in 2:00"

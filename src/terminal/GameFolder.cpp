@@ -56,20 +56,20 @@ std::string folderIn(const char* variable) {
 GameFolder::GameFolder(std::string where)
     : path(std::move(where)),
       game(ownGame(path + "/game")),
-      log(unusedPath(path + "/log.txt", isOwnLog)),
+      log(availablePath(path + "/log.txt", isOwnLog)),
       lock_(made(path)) {}
 
 std::string GameFolder::archiveGame() const {
   std::error_code error;
   if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
-  const std::string aside = unusedPath(path + "/old");
+  const std::string aside = availablePath(path + "/old");
   std::filesystem::create_directory(aside, error);
   if (!error) std::filesystem::rename(game, aside + "/game", error);
   if (error) fail(path, error.value());
   return aside;
 }
 
-std::string defaultFolder(int level) {
+std::string defaultGameFolder(int level) {
   std::string data = folderIn("XDG_DATA_HOME");
   if (data.empty()) {
     const std::string home = folderIn("HOME");

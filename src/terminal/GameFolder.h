@@ -1,6 +1,6 @@
 // The folder of a saved game. Only one program can use it at a time.
 //
-//   const GameFolder folder(defaultFolder(0));  // throws an error message for the player
+//   const GameFolder folder(defaultGameFolder(0));  // throws an error message for the player
 //   HostOptions{.folder = folder.game}
 #pragma once
 
@@ -27,6 +27,6 @@ class GameFolder {
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
 // Each starting level has its own folder.
-std::string defaultFolder(int level);
+std::string defaultGameFolder(int level);
 
 }  // namespace club::terminal

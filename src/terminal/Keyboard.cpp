@@ -63,7 +63,7 @@ constexpr Code codes[] = {
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
 // Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
-Keyboard::KeyEvent mouseIn(const std::string& sign) {
+Keyboard::InputEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
   char state = 0;
@@ -103,7 +103,7 @@ Keyboard::~Keyboard() {
   for (const int each : signals) std::signal(each, SIG_DFL);
 }
 
-Keyboard::KeyEvent Keyboard::next() {
+Keyboard::InputEvent Keyboard::next() {
   if (isInBackground(inputDescriptor_)) pause();
   read();
   if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
@@ -114,11 +114,11 @@ Keyboard::KeyEvent Keyboard::next() {
   if (came(SIGTSTP)) return {Key::Pause};
   if (came(SIGCONT)) return {Key::Back};
   if (!events_.empty()) {
-    KeyEvent typed = std::move(events_.front());
+    InputEvent typed = std::move(events_.front());
     events_.pop_front();
     return typed;
   }
-  return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
+  return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
 }
 
 // Suspends the process, as Ctrl-Z does, so that the player can continue it from the shell.
@@ -143,9 +143,9 @@ void Keyboard::read() {
     escapeSequence_.clear();  // Esc clears the typed line, or goes back if there is none
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
-  if (isDroppingPaste_ && framesSinceInput_ >= pasteIsOver) {
+  if (isDiscardingPaste_ && framesSinceInput_ >= pasteIsOver) {
     ::tcflush(inputDescriptor_, TCIFLUSH);  // discards the last line, which may be incomplete
-    isDroppingPaste_ = false;
+    isDiscardingPaste_ = false;
   }
 }
 
@@ -183,7 +183,7 @@ void Keyboard::readEscapeSequence(char c) {
   if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;
   const std::string sign = std::exchange(escapeSequence_, {}).substr(1);
   const auto* const code = std::ranges::find(codes, sign, &Code::sign);
-  const KeyEvent typed = code != std::end(codes) ? KeyEvent{code->key} : mouseIn(sign);
+  const InputEvent typed = code != std::end(codes) ? InputEvent{code->key} : mouseIn(sign);
   if (typed.key != Key::None) events_.push_back(typed);
 }
 
@@ -191,9 +191,9 @@ void Keyboard::readEscapeSequence(char c) {
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
-  if (isDroppingPaste_ || isHeldDown) return;
+  if (isDiscardingPaste_ || isHeldDown) return;
   if (events_.size() < mostLines) return events_.push_back({Key::Line, std::move(line)});
-  isDroppingPaste_ = isPasteUnreported_ = true;
+  isDiscardingPaste_ = mustReportTruncation_ = true;
 }
 
 void Keyboard::forget() {

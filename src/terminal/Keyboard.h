@@ -45,12 +45,12 @@ class Keyboard {
   struct Place {
     size_t row = 0, column = 0;
   };
-  struct KeyEvent {
+  struct InputEvent {
     Key key = Key::None;
     std::string line{};
     Place at{};
   };
-  KeyEvent next();
+  InputEvent next();
   const std::string& partialLine() const { return partialLine_; }
   void pause();  // suspends the game until the player returns
 
@@ -58,9 +58,9 @@ class Keyboard {
   int inputDescriptor_;
   std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
   std::string partialLine_, escapeSequence_;
-  std::deque<KeyEvent> events_;
+  std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;
-  bool isDroppingPaste_ = false, isPasteUnreported_ = false;
+  bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
   int framesSinceInput_ = 0;
 
   void captureKeys();

@@ -45,8 +45,8 @@ bool isSentence(const std::string& text) {
 std::string looseText(const Entry& entry) {
   if (isLocked(entry)) return marked(join(entry.columns, " "), Style::Faint);
   if (entry.choices.size() == 1)
-    return choiceWithNumber(entry.choices.front(),
-                            trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
+    return numberedText(entry.choices.front(),
+                        trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
   Lines parts{wordsOf(entry)};
   for (const Choice& choice : entry.choices) parts.push_back(shown(choice));
   std::erase(parts, "");
@@ -118,10 +118,10 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
     if (isMain)
       ofMain.insert(ofMain.begin(), looseText(entry));
     else if (!takeControl(entry, isSwitch ? switches : sliders))
-      (hasChoice(entry)     ? buttons
-       : entry.isMainDetail ? ofMain
-       : isLocked(entry)    ? locked
-                            : texts)
+      (hasChoice(entry)           ? buttons
+       : entry.isMainActionDetail ? ofMain
+       : isLocked(entry)          ? locked
+                                  : texts)
           .push_back(looseText(entry));
   }
   const bool isForm = !sliders.empty() || switches.size() > 1;
@@ -400,7 +400,7 @@ void endWithWayOn(Page& page) {
 
 }  // namespace
 
-bool isBoxed(const Page& page, Window window) {
+bool isDialogBox(const Page& page, Window window) {
   return terminalFeatures.canMoveCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
          window.columns >= boxColumns;
 }
@@ -408,7 +408,7 @@ bool isBoxed(const Page& page, Window window) {
 Sheet layOut(Page page, Window window, size_t sheet) {
   for (Part& part : page.body)
     if (page.dialog && lowerCase(part.heading) == lowerCase(page.title)) part.heading.clear();
-  if (!isBoxed(page, window)) return sheetOf(std::move(page), window, sheet);
+  if (!isDialogBox(page, window)) return sheetOf(std::move(page), window, sheet);
   const std::string title = ucfirst(std::exchange(page.title, ""));
   for (Part& part : page.body) part.isSpeech = false;  // the dialog already has a frame
   endWithWayOn(page);

@@ -21,7 +21,7 @@ struct Sheet {
   size_t count = 1;
 };
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last sheet comes the first again
-bool isBoxed(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
+bool isDialogBox(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
 // Returns the number of a sheet that contains the choice, preferably `currentSheet`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 

@@ -30,7 +30,7 @@ std::shared_ptr<Node> showAllRows(const Node& root) {
   for (const auto& child : children) {
     if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
-    if (list && !showsAll(*list) && !showsSinglePages(*list)) {
+    if (list && !showsAll(*list) && !isPaged(*list)) {
       if (const auto row = unfold(*list)) scrolledTo = row;
       stage().sweep();  // removes the old contents of reused rows
     }
@@ -41,7 +41,7 @@ std::shared_ptr<Node> showAllRows(const Node& root) {
 
 bool showsAllRows(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
 
-bool showsSinglePages(const ScrollList& list) {
+bool isPaged(const ScrollList& list) {
   const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
   return list.cells().paged && std::ranges::none_of(list.children(), isButton);
 }

@@ -14,7 +14,7 @@ std::shared_ptr<Node> showAllRows(const Node& root);
 bool showsAllRows(const ScrollList& list);
 
 // Returns true for lists that show one page at a time, such as a page for each VIP level.
-bool showsSinglePages(const ScrollList& list);
+bool isPaged(const ScrollList& list);
 void turnPage(ScrollList& list);  // after the last page, shows the first one
 
 }  // namespace club::terminal

@@ -19,7 +19,7 @@ namespace {
 // Returns the direction of a dribble or a shot, or "" for other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
-  if (!option) return isStroke(move) ? move.label : "";
+  if (!option) return isSwipe(move) ? move.label : "";
   if (!option->receiver.isAbsent()) return "";
   const std::string way = directionOf(*option);
   return way.empty() ? option->name : way;
@@ -55,10 +55,10 @@ void addShirts(const match::MatchScene& match, Page& page) {
 
 bool isWatchingMatch() {
   const auto* const match = match::MatchScene::current();
-  return match && canReach(*match->display);
+  return match && isReachable(*match->display);
 }
 
-bool isManagingMatch() {
+bool isMatchMenuOpen() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
   const auto skills = match->display->find("statePanel");

@@ -9,7 +9,7 @@
 namespace club::terminal {
 
 bool isWatchingMatch();
-bool isManagingMatch();  // true if a dialog or the list of skills is open during a match
+bool isMatchMenuOpen();  // true if a dialog or the list of skills is open during a match
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatch(const match::MatchScene& match, Page& page);

@@ -16,10 +16,10 @@ class MessageLine {
 
   // Shows a message until the player types again. A message about a page disappears with the page.
   void say(std::string words, bool isAboutPage = false) {
-    message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
+    message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageShownAt_ = hostTime().unscaled;
   }
   void showNotices(const std::vector<std::string>& notices) {
-    if (!notices.empty()) notice_ = join(notices, " "), noticeAt_ = gameClock().unscaled;
+    if (!notices.empty()) notice_ = join(notices, " "), noticeShownAt_ = hostTime().unscaled;
   }
   void clearPageMessage() {
     if (isMessageAboutPage_) message_.clear();
@@ -29,15 +29,15 @@ class MessageLine {
   // During a match, a message disappears once the player has had time to read it.
   std::string text(bool isWatching) const {
     constexpr double noticeDuration = 5, minReadingTime = 2, timePerLetter = 0.05;  // in seconds
-    const double now = gameClock().unscaled,
+    const double now = hostTime().unscaled,
                  readingTime = minReadingTime + timePerLetter * static_cast<double>(message_.size());
-    const bool shows = !message_.empty() && !(isWatching && now > messageAt_ + readingTime);
-    return trim(warning + ' ' + (shows ? message_ : now < noticeAt_ + noticeDuration ? notice_ : ""));
+    const bool shows = !message_.empty() && !(isWatching && now > messageShownAt_ + readingTime);
+    return trim(warning + ' ' + (shows ? message_ : now < noticeShownAt_ + noticeDuration ? notice_ : ""));
   }
 
  private:
   std::string message_, notice_;
-  double messageAt_ = 0, noticeAt_ = 0;  // in seconds
+  double messageShownAt_ = 0, noticeShownAt_ = 0;  // in seconds
   bool isMessageAboutPage_ = false;
 };
 

@@ -19,7 +19,7 @@ Task<> charge(std::string name) {
 }
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer) {
-  if (!co_await paid(offer->shownPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
+  if (!co_await paid(offer->displayPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
   const Value arrived = co_await makeTestPayment(offer);
   offer->arrived.give(arrived);
   if (arrived.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog

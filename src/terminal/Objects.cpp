@@ -9,7 +9,7 @@
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "terminal/Labels.h"
 #include "terminal/Texts.h"
 #include "tessel/control/ButtonGroup.h"
@@ -48,7 +48,8 @@ View* touchableView(Node& node) {
   const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
                       (dynamic_cast<Slider*>(view) && takes(View::Drag));
   const auto* button = dynamic_cast<const VmButton*>(view);
-  return reacts && canReach(*view) && (!button || isChosenTab(*view) || button->hasAction()) ? view : nullptr;
+  return reacts && isReachable(*view) && (!button || isChosenTab(*view) || button->hasAction()) ? view
+                                                                                                : nullptr;
 }
 
 bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
@@ -66,7 +67,7 @@ bool isRow(const Node& node) {
   return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
 }
 
-bool belongsToCard(const Node& button) {
+bool containsCard(const Node& button) {
   return countChildren(button, [](const Node& child) {
            return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
          }) > 0;
@@ -74,14 +75,14 @@ bool belongsToCard(const Node& button) {
 
 bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
 
-bool isMarker(const Node& node) {
+bool isDraggableMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);
   constexpr int dragged = View::Down | View::Drag;
-  return view && !isRow(node) && !dynamic_cast<const match::StrokeSurface*>(view) &&
+  return view && !isRow(node) && !dynamic_cast<const match::SwipeArea*>(view) &&
          (view->handles & (dragged | View::Click)) == dragged && view->takes(View::Drag);
 }
 
-bool isSingleButton(const Node& node) {
+bool isShownAsButton(const Node& node) {
   const auto buttons = countChildren(node, [](Node& child) { return touchableView(child) != nullptr; });
   return buttons == 1 && countChildren(node, [](Node& child) {
                            return touchableView(child) && labelOf(child).empty() && !hasText(child);

@@ -11,13 +11,13 @@ namespace club::terminal {
 View* touchableView(Node& node);  // null if a touch does nothing
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);            // true for numbered objects, such as "3" or "state1"
-bool belongsToCard(const Node& button);  // true if the button contains a footballer's card
+bool isRow(const Node& node);           // true for numbered objects, such as "3" or "state1"
+bool containsCard(const Node& button);  // true if the button contains a footballer's card
 // True for objects that the player moves from row to row, such as the captain's armband
-bool isMarker(const Node& node);
+bool isDraggableMarker(const Node& node);
 bool isLineUpSlot(const Node& node);
 // True if the object's only button has no label. The page then shows the object as the button.
-bool isSingleButton(const Node& node);
+bool isShownAsButton(const Node& node);
 
 // Sorts the rows of lists by position, because lists reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);

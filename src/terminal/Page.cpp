@@ -13,7 +13,7 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "match/overlay/OptionButton.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "terminal/Consequences.h"
 #include "terminal/Drawings.h"
 #include "terminal/Labels.h"
@@ -55,7 +55,7 @@ class Reader {
     Part own;
     std::vector<Part> inner;
     if (screen.letsTouchesThrough) {
-      if (std::string text = allTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
+      if (std::string text = joinedTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
     } else {
@@ -86,8 +86,8 @@ class Reader {
 
  private:
   void readObject(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
-    if (const auto* surface = dynamic_cast<const match::StrokeSurface*>(&node)) {
-      if (canReach(node)) addStrokes(*surface, static_cast<View&>(node), key, part);
+    if (const auto* surface = dynamic_cast<const match::SwipeArea*>(&node)) {
+      if (isReachable(node)) addSwipes(*surface, static_cast<View&>(node), key, part);
       return;
     }
     View* view = touchableView(node);
@@ -100,12 +100,12 @@ class Reader {
                            .rows = {}});
     const std::string paragraphs = longTextOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
-    text.isMainDetail = hasRole(node, mainDetailRole);
+    text.isMainActionDetail = hasRole(node, mainActionDetailRole);
     addText(std::move(text), part);
     Keys keys(key);
     for (const auto& child : childrenInScreenOrder(node))
       if (child->isVisible() && !isHidden(*child)) read(*child, keys(*child), part, inner);
-    if (std::ranges::any_of(node.children(), [](const auto& child) { return isMarker(*child); }))
+    if (std::ranges::any_of(node.children(), [](const auto& child) { return isDraggableMarker(*child); }))
       joinMarkers(node, key, part);
   }
 
@@ -119,7 +119,7 @@ class Reader {
         row->choices.push_back({place, "", row->key});
       for (Entry& entry : part.loose)
         for (Choice& choice : entry.choices)
-          if (isMarker(*choice.view) && choice.view->position.y == child->position.y)
+          if (isDraggableMarker(*choice.view) && choice.view->position.y == child->position.y)
             choice.label += ": " + row->columns.front();
     }
   }
@@ -131,7 +131,7 @@ class Reader {
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
       inner.push_back({.heading = labelOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
-    else if (isSingleButton(node))
+    else if (isShownAsButton(node))
       addEntry(entryOf(node, key), part.loose);
     else if (node.children().empty() || touchableView(node) || isMatchDisplay(node))
       readObject(node, key, part, inner);
@@ -259,12 +259,11 @@ class Reader {
     });
   }
 
-  static void addStrokes(const match::StrokeSurface& surface, View& view, const std::string& key,
-                         Part& part) {
-    for (const match::Stroke& stroke : surface.strokes()) {
-      const std::string ofStroke = key + '/' + stroke.name;
-      const std::string seen = stroke.ahead.empty() ? "" : " (" + stroke.ahead + ')';
-      part.loose.push_back({ofStroke, {}, {{view.held<View>(), stroke.name + seen, ofStroke}}});
+  static void addSwipes(const match::SwipeArea& surface, View& view, const std::string& key, Part& part) {
+    for (const match::Swipe& swipe : surface.swipes()) {
+      const std::string ofSwipe = key + '/' + swipe.name;
+      const std::string seen = swipe.ahead.empty() ? "" : " (" + swipe.ahead + ')';
+      part.loose.push_back({ofSwipe, {}, {{view.held<View>(), swipe.name + seen, ofSwipe}}});
     }
   }
 
@@ -293,7 +292,7 @@ class Reader {
 };
 
 bool covers(const std::shared_ptr<Node>& layer) {
-  return layer->canvas && layer->canvas->coversScreen && !layer->letsTouchesThrough;
+  return layer->canvas && layer->canvas->blocksTouchesBelow && !layer->letsTouchesThrough;
 }
 
 std::string titleOf(const Node& view) {
@@ -340,7 +339,7 @@ std::string currentScreenPath() {
 Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> inSight = root.children();
   std::erase_if(inSight,
-                [](const auto& screen) { return !canReach(*screen) || !stage().hasStarted(*screen); });
+                [](const auto& screen) { return !isReachable(*screen) || !stage().hasStarted(*screen); });
   // The topmost layer comes first, because the player has to answer it first.
   std::ranges::stable_sort(inSight, std::greater(),
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
@@ -350,7 +349,7 @@ Page pageOf(const Node& root) {
   reader.page.title = titleOf(inSight);
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
-  for (const auto& screen : inSight) addDrawings(*screen, reader.page.drawings);
+  for (const auto& screen : inSight) collectDrawings(*screen, reader.page.drawings);
   addMarks(root, reader.page);
   markConsequences(reader.page);
   size_t index = 0;

@@ -296,12 +296,12 @@ std::string marked(std::string words, Style look) {
   return sign + styled(look, words.substr(0, note)) + styled(Style::Caption, words.substr(note));
 }
 
-std::string choiceWithNumber(const Choice& choice, const std::string& words) {
+std::string numberedText(const Choice& choice, const std::string& words) {
   return clickable(choice.place, keyLabel(choice.number, words) +
                                      marked(words, choice.isMainAction ? Style::Main : Style::Words));
 }
 
-std::string shown(const Choice& choice) { return choiceWithNumber(choice, choice.label); }
+std::string shown(const Choice& choice) { return numberedText(choice, choice.label); }
 
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};

@@ -42,9 +42,9 @@ std::string offerText(const Choice& choice) {
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
   if (!isCurrent(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.shows(page); };
-    hasReturned_ = std::ranges::any_of(openPages_, isOpen);
-    if (!hasReturned_ && !page.dialog) openPages_.clear();
-    if (!hasReturned_) openPages_.push_back({page.title, page.dialog});
+    hasReappeared_ = std::ranges::any_of(openPages_, isOpen);
+    if (!hasReappeared_ && !page.dialog) openPages_.clear();
+    if (!hasReappeared_) openPages_.push_back({page.title, page.dialog});
     while (!isCurrent(page)) openPages_.pop_back();
     pageChangedAt_ = now;
   }

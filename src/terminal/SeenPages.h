@@ -25,7 +25,7 @@ class SeenPages {
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
   bool hasHadTimeToRead(double now) const;
   // True if the page has reappeared because a dialog closed
-  bool hasReturned() const { return hasReturned_; }
+  bool hasReappeared() const { return hasReappeared_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
   // A match hides its menu while the player has to decide. Finds a choice in the menu as it was last visible.
@@ -43,7 +43,7 @@ class SeenPages {
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};  // the screen, and the dialogs above it
-  bool hasReturned_ = false;
+  bool hasReappeared_ = false;
   std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   // When each recent page was drawn, and its choices

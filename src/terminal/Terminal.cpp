@@ -78,7 +78,7 @@ bool isChosen(const Choice& choice) {
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
-    : host_(host), console_(out), window_(console_.window()), lastContentAt_(now()) {
+    : host_(host), console_(out), window_(console_.window()), lastNonEmptyAt_(now()) {
   say(welcome);
 }
 
@@ -87,24 +87,24 @@ Terminal::Terminal(Host& host, std::FILE* out)
 // During a request the screen is empty, so the last page stays visible.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
-    rowToShow_ = row;
+    rowToScrollTo_ = row;
     if (startsAtEnd(*row)) growingList_ = row->parent()->held<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || !isEmpty(page)) lastContentAt_ = now();
-  if (now() > lastContentAt_ && now() < lastContentAt_ + patience) return;
+  if (isWatchingMatch() || !isEmpty(page)) lastNonEmptyAt_ = now();
+  if (now() > lastNonEmptyAt_ && now() < lastNonEmptyAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatch(*match, page);
     if (matchPause_) page.score += "  (the match waits)";
   }
   updatePage(std::move(page));
-  const auto scrolledTo = rowToShow_.lock();
+  const auto scrolledTo = rowToScrollTo_.lock();
   const auto isInRow = [&](const Choice& choice) {
     return scrolledTo && scrolledTo->contains(&*choice.view);
   };
   if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
     if (!hasSubject(page_)) scrollTo(row->key);
-    rowToShow_.reset();
+    rowToScrollTo_.reset();
   }
   if (touchedPage_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappened, true);
 }
@@ -120,7 +120,7 @@ void Terminal::updatePage(Page page) {
   if (isAnother) {
     select(nullptr);
     messageLine_.clearPageMessage();
-    lastField_.reset();
+    lastEditedField_.reset();
     touchedPage_.reset();
     lastTouchedChoiceKey_.clear();
     sheet_ = 1;
@@ -130,7 +130,7 @@ void Terminal::updatePage(Page page) {
   messageLine_.showNotices(seenPages_.newNotices());
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
-  if (hasChangedNow || std::exchange(sheetWindow_, room) != room)
+  if (hasChangedNow || std::exchange(sheetSize_, room) != room)
     sheetCount_ = isWatchingMatch() ? 1 : layOut(page_, room).count;
   const auto list = growingList_.lock();
   const bool showsList =
@@ -140,7 +140,7 @@ void Terminal::updatePage(Page page) {
 
   const auto pointed = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
-  if (std::exchange(highlightedChoiceKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
+  if (std::exchange(tutorialTargetKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
   if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
 }
 
@@ -166,7 +166,7 @@ Lines Terminal::lines(Window whole) const {
   auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window,
                                                                choice ? &*choice->view : nullptr)
                                                  : layOut(page_, window, sheet_);
-  if (isBoxed(page_, window)) shown = placeOverScreen(shown, window);
+  if (isDialogBox(page_, window)) shown = placeOverScreen(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
   for (const std::string& line : told) shown.push_back(styled(Style::News, line));
@@ -209,7 +209,7 @@ std::string Terminal::keyHints() const {
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
-  if (choice && (isLineUpSlot(*choice->view) || isMarker(*choice->view)))
+  if (choice && (isLineUpSlot(*choice->view) || isDraggableMarker(*choice->view)))
     hints.push_back("drag onto another, or type 4 > 7");
   hints.push_back("?: help");
   return join(hints, "   ");
@@ -225,10 +225,10 @@ std::string Terminal::prompt(const std::string& typed) const {
 
 void Terminal::updateMatchPause(bool isTyping) {
   const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
-  const bool isHeld = isConfirmingExit_ || isManagingMatch() || isDeciding;
+  const bool isHeld = isConfirmingExit_ || isMatchMenuOpen() || isDeciding;
   if (isHeld != static_cast<bool>(matchPause_))
     matchPause_ =
-        isHeld ? playback::gameSpeed().lockSpeed(playback::stopped) : playback::GameSpeed::SpeedLock();
+        isHeld ? playback::gameSpeed().slowDownTo(playback::stopped) : playback::GameSpeed::Slowdown();
 }
 
 void Terminal::draw(const std::string& typed) {
@@ -249,7 +249,7 @@ bool Terminal::mayHaveChanged() {
   const bool isFirstLook = std::exchange(lastReadAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
-  const bool hasOtherRoom = messages(window_).second != sheetWindow_;
+  const bool hasOtherRoom = messages(window_).second != sheetSize_;
   return isFirstLook || hasOtherRoom ||
          now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
@@ -306,7 +306,7 @@ const Choice* Terminal::playerSelection() const {
 
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
-  return own ? own : proposedChoice();
+  return own ? own : defaultChoice();
 }
 
 // If the selected choice needs no Enter, such as a slider, Enter activates the proposed choice.
@@ -314,7 +314,7 @@ const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
                               (own->key == lastTouchedChoiceKey_ && isChosen(*own)));
-  return own && !isDone ? own : proposedChoice();
+  return own && !isDone ? own : defaultChoice();
 }
 
 bool Terminal::isOnSheet(const Choice& choice) const {
@@ -331,7 +331,7 @@ const Choice* Terminal::mainChoice() const {
 }
 
 // Returns the choice that Enter activates if the player has selected nothing. It never has a price.
-const Choice* Terminal::proposedChoice() const {
+const Choice* Terminal::defaultChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
         choices_, [&](const Choice& each) { return !each.costs && isOnSheet(each) && fits(each); });
@@ -354,12 +354,12 @@ const Choice* Terminal::proposedChoice() const {
 // Finds the button that sends the text just typed. Returns null for a moment after the text, in case the
 // player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
-  if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
+  if (!lastEditedField_ || now() < touchedAt_ + idlePause) return nullptr;
   const Choice* next = nullptr;
-  for (auto choice = std::ranges::find(choices_, lastField_, &Choice::view); choice != choices_.end();
+  for (auto choice = std::ranges::find(choices_, lastEditedField_, &Choice::view); choice != choices_.end();
        ++choice) {
     const bool isExit = choice->number.empty();
-    if (isExit || choice->view->parent() != lastField_->parent() ||
+    if (isExit || choice->view->parent() != lastEditedField_->parent() ||
         !dynamic_cast<const VmButton*>(&*choice->view))
       continue;
     if (hasRole(*choice->view, irreversibleRole)) return &*choice;
@@ -424,7 +424,7 @@ void Terminal::selectAtSheetEdge() {
 }
 
 // Moves the selected slider. Returns false for other choices and keys.
-bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
+bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = key.key == Keyboard::Key::Left;
@@ -453,7 +453,7 @@ void Terminal::drop(const Choice* to) {
   to->key == from->key ? take(*to) : submit(from->number + " > " + to->number);
 }
 
-void Terminal::press(const Keyboard::KeyEvent& key) {
+void Terminal::press(const Keyboard::InputEvent& key) {
   using Key = Keyboard::Key;
   typedAt_ = now();
   const ClickArea* const area = areaAt(key.at);
@@ -498,7 +498,7 @@ void Terminal::submit(const std::string& line) {
     hint(hasChanged);
   else if (!playsOn)
     pendingLine_ = line;
-  console_.noteInput();
+  console_.recordInput();
 }
 
 void Terminal::take(const Choice& choice) {
@@ -513,18 +513,18 @@ void Terminal::executePendingLine() {
     if (pendingLine_->empty()) pendingLine_.reset();
     return;  // the page may change now
   }
-  if (pendingLine_ && lastContentAt_ == now() && clickGate().open()) {
+  if (pendingLine_ && lastNonEmptyAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
   // If the screen stays empty, Enter has no effect, and "b" goes back immediately.
-  if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
+  if (pendingLine_ && now() >= lastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
-  if (!requestedMenuItem_ || !clickGate().open()) return;
-  if (!match::MatchScene::current()) return requestedMenuItem_.reset();
-  const Choice* const item = find(requestedMenuItem_->key);
-  if (!item || (item->costs && offerText(*item) != offerText(*requestedMenuItem_))) return;
-  requestedMenuItem_.reset();
+  if (!queuedMenuItem_ || !clickGate().open()) return;
+  if (!match::MatchScene::current()) return queuedMenuItem_.reset();
+  const Choice* const item = find(queuedMenuItem_->key);
+  if (!item || (item->costs && offerText(*item) != offerText(*queuedMenuItem_))) return;
+  queuedMenuItem_.reset();
   use(*item, "");
 }
 
@@ -533,7 +533,7 @@ void Terminal::act(const std::string& line) {
   std::string command, rest;
   std::getline(words >> command >> std::ws, rest);
   if (command.empty())
-    continueGame();
+    handleEnter();
   else if (command == "b")
     goBack();
   else if (command == "?")
@@ -560,8 +560,8 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
     if (line == "help") return say(help);
-    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return requestMenuItem(line, *later);
-    const Choice* const field = isUnclear ? nullptr : proposedChoice();
+    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return queueMenuItem(line, *later);
+    const Choice* const field = isUnclear ? nullptr : defaultChoice();
     return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
   if (!checkWasRead(line, *touched)) return;
@@ -574,11 +574,11 @@ void Terminal::touch(const std::string& line) {
   if (needsValue(view) && !acceptsValue(view, rest)) return select(touched), hint(valueHint(view));
   if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " isn't a text field.");
   touchedAt_ = now();
-  lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
-  if (lastField_) select(nullptr);  // the next Enter activates the button that sends the text
-  if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
-  if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
-  isHoldingTouch_ = rest.empty() && isMarker(view);
+  lastEditedField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
+  if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
+  if (rest.empty() && !match::MatchScene::current() && !isSwipe(*touched)) touchedPage_ = page_;
+  if (rest.empty() && (isDraggableMarker(view) || isLineUpSlot(view))) select(touched);
+  isHoldingTouch_ = rest.empty() && isDraggableMarker(view);
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
   lastTouchedChoiceKey_ = touched->key;
@@ -587,9 +587,9 @@ void Terminal::touch(const std::string& line) {
 
 // Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
 // the match, lets the computer make the current decision.
-void Terminal::requestMenuItem(const std::string& line, const Choice& later) {
+void Terminal::queueMenuItem(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
-  requestedMenuItem_ = later;
+  queuedMenuItem_ = later;
   if (later.costs) send(match::DecisionLeftToComputer);
   hint("This will happen after your decision.");
 }
@@ -607,7 +607,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
   const bool isRemoved = !target.choice,
              areSeats = !isRemoved && isLineUpSlot(moved) && isLineUpSlot(*target.choice->view);
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
-  if ((isRemoved || areSeats || isMarker(moved)) && carry(moved, place)) return;
+  if ((isRemoved || areSeats || isDraggableMarker(moved)) && carry(moved, place)) return;
   // Beginners can't move their starters, but they can move another card to a starter's slot.
   if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
@@ -618,15 +618,15 @@ bool Terminal::canEnterTurnSheet() const {
 }
 
 // Called when the player presses Enter
-void Terminal::continueGame() {
+void Terminal::handleEnter() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
-    if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
+    if (next->isMainAction && !seenPages_.hasReappeared() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;
-    lastField_.reset();  // this choice sends the field's text
+    lastEditedField_.reset();  // this choice sends the field's text
     use(*next, "");
   } else if (canEnterTurnSheet()) {
     showNextSheet();

@@ -40,10 +40,10 @@ class Terminal {
   std::string keyHints() const;
   void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until `warn("")` is called
   void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
-  void execute(const std::string& line);      // call this when the player presses Enter
-  void press(const Keyboard::KeyEvent& key);  // call this for all other keys, and for the mouse
-  void leave();                               // asks first if something would be lost
-  void clear() { console_.clear(); }          // call this before other programs use the terminal
+  void execute(const std::string& line);        // call this when the player presses Enter
+  void press(const Keyboard::InputEvent& key);  // call this for all other keys, and for the mouse
+  void leave();                                 // asks first if something would be lost
+  void clear() { console_.clear(); }            // call this before other programs use the terminal
   // Call this after other programs have used the terminal
   void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }
 
@@ -56,29 +56,29 @@ class Terminal {
   SeenPages seenPages_;
   MessageLine messageLine_;
   Window window_{};
-  playback::GameSpeed::SpeedLock matchPause_;
+  playback::GameSpeed::Slowdown matchPause_;
 
   Page page_;
   std::vector<Choice> choices_;
   size_t sheet_ = 1, sheetCount_ = 1;
   std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
-  Window sheetWindow_{};
+  Window sheetSize_{};
   bool isPageDrawn_ = false;
   std::string drawnState_;
-  std::weak_ptr<Node> rowToShow_;
-  double lastReadAt_ = -1, lastContentAt_ = 0;  // in seconds
+  std::weak_ptr<Node> rowToScrollTo_;
+  double lastReadAt_ = -1, lastNonEmptyAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;
   double screenChangedAt_ = 0;  // in seconds
   Lines screenUnderDialog_;
-  std::string screenUnderDialogPath_, highlightedChoiceKey_;
+  std::string screenUnderDialogPath_, tutorialTargetKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
   std::string lastTouchedChoiceKey_;
-  std::shared_ptr<const View> lastField_;  // the field that the player has just typed into
-  std::optional<Choice> requestedMenuItem_;
+  std::shared_ptr<const View> lastEditedField_;  // the field that the player has just typed into
+  std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
   std::string selectedChoiceKey_;  // "" if the player has selected nothing
@@ -92,7 +92,7 @@ class Terminal {
   const Choice* find(const std::string& key) const;
   const ClickArea* areaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
-  const Choice* proposedChoice() const;
+  const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;
@@ -115,7 +115,7 @@ class Terminal {
 
   void step(Keyboard::Key to);
   void selectAtSheetEdge();
-  bool slide(const Keyboard::KeyEvent& key, const ClickArea* area = nullptr);
+  bool slide(const Keyboard::InputEvent& key, const ClickArea* area = nullptr);
   void drop(const Choice* to);
 
   void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
@@ -125,10 +125,10 @@ class Terminal {
   void submit(const std::string& line);
   void take(const Choice& choice);
   void touch(const std::string& line);
-  void requestMenuItem(const std::string& line, const Choice& later);
+  void queueMenuItem(const std::string& line, const Choice& later);
   void move(const std::string& what, const std::string& where);
   bool canEnterTurnSheet() const;
-  void continueGame();
+  void handleEnter();
   void goBack();
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };

@@ -6,7 +6,7 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "terminal/Lists.h"
 #include "terminal/Objects.h"
 
@@ -51,28 +51,26 @@ void use(const Choice& choice, const std::string& text) {
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
     turnPage(*list);
-  else if (isStroke(choice))
+  else if (isSwipe(choice))
     draw(choice);
-  else if (isMarker(view))
+  else if (isDraggableMarker(view))
     pointer().press(view);
   else
     tap(view);
 }
 
-bool isStroke(const Choice& choice) {
-  return dynamic_cast<const match::StrokeSurface*>(&*choice.view) != nullptr;
-}
+bool isSwipe(const Choice& choice) { return dynamic_cast<const match::SwipeArea*>(&*choice.view) != nullptr; }
 
 bool isMatchDecision(const Choice& choice) {
-  return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
+  return isSwipe(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-// Reads the strokes again, because they may have moved or disappeared since the page was read.
+// Reads the swipes again, because they may have moved or disappeared since the page was read.
 void draw(const Choice& choice) {
-  for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*choice.view).strokes()) {
-    if (!choice.key.ends_with(stroke.name)) continue;
-    pointer().press(*choice.view, stroke.from);
-    pointer().move(*choice.view, stroke.to);
+  for (const match::Swipe& swipe : dynamic_cast<const match::SwipeArea&>(*choice.view).swipes()) {
+    if (!choice.key.ends_with(swipe.name)) continue;
+    pointer().press(*choice.view, swipe.from);
+    pointer().move(*choice.view, swipe.to);
     pointer().release();
     return;
   }

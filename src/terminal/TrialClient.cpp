@@ -19,7 +19,7 @@ constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
-  options.showsPictures = false;
+  options.rendersGraphics = false;
   if (!options.outside) options.outside = handlePurchase;
   // Enable the back key and the tutorial
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
@@ -27,7 +27,7 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
     options.flags.emplace_back(trialEdition);
     options.network = &trial;
   }
-  options.chosenServer = otherServer;
+  options.chosenAccountServer = otherServer;
   for (const char* account : {"account", "account_orv"})
     options.addresses.set(account, otherServer.empty() ? GameServer::address : otherServer);
   return options;
@@ -62,7 +62,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   remembered = account.state;
 }
 
-void finishTutorial(const Value& seen) {
+void markTutorialFinished(const Value& seen) {
   for (const auto& [step, row] : tables()["Guide"].entries())
     seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
 }

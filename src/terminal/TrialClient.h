@@ -26,6 +26,6 @@ struct TrialClient {
   void save();
 };
 
-void finishTutorial(const Value& seen);
+void markTutorialFinished(const Value& seen);
 
 }  // namespace club::terminal

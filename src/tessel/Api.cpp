@@ -64,7 +64,7 @@ void fail(Reply& reply, Value failure, std::string why) {
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
   // One invalid character, for example in a player's name, must not make the reply unreadable.
-  if (answer.isAbsent()) answer = readJson(validUtf8(text));
+  if (answer.isAbsent()) answer = readJson(toValidUtf8(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];

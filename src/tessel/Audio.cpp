@@ -33,12 +33,12 @@ double valueOrOne(const Value& setting) { return setting.isAbsent() ? 1 : settin
 void AudioPlayer::playAudio(const std::string& path, const Value& loudness, DoneCallback done) {
   baseVolume_ = loudness.isAbsent() ? 1 : loudness.num();
   if (fadeTween_) fadeTween_->kill();
-  fade_ = 1;
+  fadeFactor_ = 1;
   applyVolume();
   tell(std::exchange(onDone_, std::move(done)), false);
   stop();
   words.clear();
-  hasStarted_ = true;
+  isEndPending_ = true;
   if (!assets().has(path)) return;  // `watch` then reports the end in the next frame
   clip = path;
   play();
@@ -52,8 +52,8 @@ Deferred<bool> AudioPlayer::played(const std::string& path, double loudness) {
 
 Tween AudioPlayer::fadeTo(double factor, double seconds) {
   if (fadeTween_) fadeTween_->kill();
-  fadeTween_ = tween(*this, seconds, Ease::Linear).change([this, from = fade_, factor](double part) {
-    fade_ = std::lerp(from, factor, part);
+  fadeTween_ = tween(*this, seconds, Ease::Linear).change([this, from = fadeFactor_, factor](double part) {
+    fadeFactor_ = std::lerp(from, factor, part);
     applyVolume();
   });
   return *fadeTween_;
@@ -65,7 +65,9 @@ void AudioPlayer::setGlobalVol(double value) {
 }
 
 double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(audioPlayerName_))); }
-void AudioPlayer::applyVolume() { volume = baseVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
+void AudioPlayer::applyVolume() {
+  volume = baseVolume_ * fadeFactor_ * getGlobalVol() * audio().getGlobalVol();
+}
 
 void AudioPlayer::tell(const DoneCallback& done, bool ended) const {
   if (done) guarded(name, [&] { done(ended); });
@@ -74,13 +76,13 @@ void AudioPlayer::tell(const DoneCallback& done, bool ended) const {
 Task<> AudioPlayer::watch() {
   while (true) {
     const bool busy = isPlaying() || isPaused();
-    if (!busy && hasStarted_) {
-      hasStarted_ = false;
+    if (!busy && isEndPending_) {
+      isEndPending_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
       guarded(name, [this] { send(SoundEnded, audioPlayerName_); });
       tell(done, true);
     }
-    hasStarted_ |= busy;
+    isEndPending_ |= busy;
     co_await nextFrame();
   }
 }

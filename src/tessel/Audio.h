@@ -29,7 +29,7 @@ class AudioPlayer : public AudioSource {
   // For tasks: `co_await` waits until the clip ends.
   Deferred<bool> played(const std::string& path, double loudness = 1);
   Tween fadeTo(double factor, double seconds);
-  double fade() const { return fade_; }
+  double fade() const { return fadeFactor_; }
   void setGlobalVol(double volume);
   double getGlobalVol() const;
   void applyVolume();
@@ -37,7 +37,7 @@ class AudioPlayer : public AudioSource {
  private:
   friend class Audio;
   std::string audioPlayerName_;
-  double baseVolume_ = 1, fade_ = 1;
+  double baseVolume_ = 1, fadeFactor_ = 1;
   std::optional<Tween> fadeTween_;
   DoneCallback onDone_;
 

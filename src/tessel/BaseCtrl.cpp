@@ -10,12 +10,12 @@ namespace club {
 
 // Does nothing while the screen is hidden or loading, because it will be drawn afterwards anyway.
 void BaseCtrl::redraw() {
-  if (!isDrawn_) return;
+  if (!isShowing_) return;
   if (withoutPop) scenes().clearCtrlStack();
   whileShown.clear();
   whileShown.on(NewDay, [this] { whileShown.run(watchForNewDay()); });
   refresh();
-  if (isDrawn_) onEnterScene();
+  if (isShowing_) onEnterScene();
 }
 
 void BaseCtrl::close(Value answer) {
@@ -30,24 +30,24 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   args = std::move(given);
   savedState = std::move(back);
   if (how != LoadType::None) announce(ScreenOpens, path);
-  beginShowing();
+  startOpening();
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !openingTask_.running()) return;
+  if (!isShowing_ && !openingTask_.running()) return;
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
-  beginShowing();
+  startOpening();
 }
 
-void BaseCtrl::beginShowing() {
-  isDrawn_ = false;
+void BaseCtrl::startOpening() {
+  isShowing_ = false;
   openingTask_ = run([this]() -> Task<> {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
   // This isn't too late, because no reply can arrive before the next frame
-  if (openingTask_.running()) openingTask_.task()->stopsWithoutReply = true;
+  if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -67,14 +67,14 @@ Task<> BaseCtrl::show() {
   }
   while (!boundView_) co_await nextFrame();
   if (boundView_->isDestroyed()) co_return;
-  if (!hasReply && !isInitialised_ && !opensWithoutReply) {
+  if (!hasReply && !isInitialised_ && !opensIfRequestFails) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
     // Waits until all dialogs above have closed
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
   if (!std::exchange(isInitialised_, true)) init();
-  isDrawn_ = true;
+  isShowing_ = true;
   redraw();
   readiness().await();
 }
@@ -92,7 +92,7 @@ void BaseCtrl::onNewDay() {
 // Cancels the opening, because a late reply would draw a hidden screen.
 void BaseCtrl::leave(bool callsOnExitScene) {
   savedState = currentState();
-  isDrawn_ = false;
+  isShowing_ = false;
   openingTask_.stop();
   if (callsOnExitScene && isInitialised_) onExitScene();
   whileShown.clear();

@@ -30,7 +30,7 @@ class BaseCtrl : public Owner {
   DialogOptions dialogStatus;
   bool withoutPop = false;  // for the home screen: removes all earlier screens
   // The screen opens even if a request in `aheadRequest` fails.
-  bool opensWithoutReply = false;
+  bool opensIfRequestFails = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
   // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. For
@@ -63,7 +63,7 @@ class BaseCtrl : public Owner {
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
-  Value currentState() { return isDrawn_ ? saveState() : savedState; }
+  Value currentState() { return isShowing_ ? saveState() : savedState; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
@@ -76,11 +76,12 @@ class BaseCtrl : public Owner {
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: false while the screen is hidden or loading
+  bool isInitialised_ = false,
+       isShowing_ = false;  // `isShowing_`: false while the screen is hidden or loading
   bool hasAheadRequest_ = false;
   TaskHandle openingTask_;
 
-  void beginShowing();
+  void startOpening();
   Task<> show();
   Task<> watchForNewDay();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;

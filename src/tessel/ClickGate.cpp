@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;  // in seconds; a double tap is faster than th
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::open() const {
-  return !locked() && gameClock().frame > lastClickFrame_ + 1 && gameClock().unscaled >= opensAt_;
+  return !locked() && hostTime().frame > lastClickFrame_ + 1 && hostTime().unscaled >= opensAt_;
 }
-void ClickGate::passed() { lastClickFrame_ = gameClock().frame; }
+void ClickGate::passed() { lastClickFrame_ = hostTime().frame; }
 void ClickGate::shut() { lastClickFrame_ = std::numeric_limits<int64_t>::max() - 1; }
-void ClickGate::pause() { opensAt_ = gameClock().unscaled + doubleTap; }
+void ClickGate::pause() { opensAt_ = hostTime().unscaled + doubleTap; }
 
 }  // namespace club

@@ -56,7 +56,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
     frame->closeDialog();
   }
   if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->opened(frame);
-  updateDialogOrder();
+  updateBlur();
   frame->pauseTouches();
   return frame;
 }
@@ -94,7 +94,7 @@ int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
     if (const auto* frame = dynamic_cast<const DialogFrame*>(object.get()))
-      highest = std::max(highest, frame->sortOrder);
+      highest = std::max(highest, frame->automaticOrder);
   return highest;
 }
 
@@ -103,7 +103,7 @@ int Dialogs::getCurrentDialogOrder() const {
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
 // The topmost dialog with a shadow, and all dialogs above it, are drawn in front of the blur.
-void Dialogs::updateDialogOrder() {
+void Dialogs::updateBlur() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);
   const bool any = shadow != open.end();

@@ -49,7 +49,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> top() const;
   void closeAll();  // toasts and dialogs that block the back key stay open
 
-  void updateDialogOrder();
+  void updateBlur();
 
  private:
   bool isBlurred_ = false;

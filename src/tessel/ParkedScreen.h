@@ -21,7 +21,7 @@ struct ParkedScreen {
   std::shared_ptr<Node> container = {};
 
   // False if the objects were destroyed, for example to free memory
-  bool isAvailable() const { return alive(container) && alive(view); }
+  bool canBeRestored() const { return alive(container) && alive(view); }
   void restore();
   void end();
 };

@@ -21,7 +21,7 @@ Task<> poll(double pause, std::function<Request()> ask, Take take) {
   }
 }
 
-Task<> retryUntilReply(std::function<Request()> ask, Take take) {
+Task<> retryUntilSuccess(std::function<Request()> ask, Take take) {
   Pause rest(minRetryDelay);
   Reply reply = co_await ask().asQuestion();
   for (; !reply.success; reply = co_await ask().asQuestion())

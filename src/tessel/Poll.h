@@ -26,7 +26,7 @@ Task<> poll(double pause, std::function<Request()> ask, Take take);
 // Repeats a request until it succeeds, for example after a countdown, when the server may be busy:
 //
 //   co_await countDown(end, show);
-//   whileShown.run(retryUntilReply(req::arenaInfo));
-Task<> retryUntilReply(std::function<Request()> ask, Take take = {});
+//   whileShown.run(retryUntilSuccess(req::arenaInfo));
+Task<> retryUntilSuccess(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

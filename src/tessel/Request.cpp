@@ -36,7 +36,7 @@ Request Request::onFailed(Value failure, FailureHandler handler) && {
   return std::move(*this);
 }
 
-const FailureHandler* Request::handlerOf(const Value& failure) const {
+const FailureHandler* Request::handlerFor(const Value& failure) const {
   for (const auto& [which, handler] : failureHandlers_)
     if (which.isAbsent() || which == failure) return &handler;
   return nullptr;
@@ -138,7 +138,7 @@ Task<Reply> finalReply(Request request, int seq) {
     if (!isLost(reply)) running.reset();
     co_await callListeners(reply);
     const bool isOpen =
-        !reply.success && request.kind == RequestKind::Action && !request.handlerOf(reply.failed);
+        !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
     if (!isOpen || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
     seq = reply.seq;
   }
@@ -177,7 +177,7 @@ struct Refusal {
   bool await_ready() const { return false; }
   template <class Promise>
   bool await_suspend(std::coroutine_handle<Promise> waiting) {
-    isFatal = waiting.promise().task->stopsWithoutReply;
+    isFatal = waiting.promise().task->stopsIfRequestFails;
     return false;
   }
   void await_resume() const {
@@ -189,7 +189,7 @@ struct Refusal {
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
-    const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
+    const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerFor(reply.failed);
     if (!reply.success && !handler) co_await Refusal();
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
     sent.completed = {};
@@ -230,7 +230,7 @@ struct Moves {
   double last = 0;
 
   bool allowsAnother() {
-    const double now = gameClock().unscaled;
+    const double now = hostTime().unscaled;
     if (now - last > resetAfter) count = 0;
     if (count == most) return false;
     last = now;

@@ -45,7 +45,7 @@ enum class RequestKind {
 
 // An `Endpoint` sets these options for all its requests, and a caller can set them for a single one.
 template <class Derived>
-struct RequestMode {
+struct RequestOptions {
   RequestKind kind = RequestKind::Action;
   bool isPrivate = false;  // the log doesn't show the contents
 
@@ -66,7 +66,7 @@ using FailureHandler = std::function<Task<Retry>(Reply)>;
 // Pass this instead of a handler to hide errors from the player.
 inline constexpr std::nullptr_t silently = nullptr;
 
-class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
+class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestOptions<Request> {
  public:
   Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
 
@@ -76,7 +76,7 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   // Handles one error code, or all failures. The handler decides whether to repeat the request.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
-  const FailureHandler* handlerOf(const Value& failure) const;
+  const FailureHandler* handlerFor(const Value& failure) const;
 
   struct Awaiter : Task<Reply>::Awaiter {
     Task<Reply> sending;
@@ -107,7 +107,7 @@ Value makeBody(const char* path, std::span<const RequestField> fields, std::vect
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>
-struct Endpoint : RequestMode<Endpoint<N>> {
+struct Endpoint : RequestOptions<Endpoint<N>> {
   const char* path;
   std::array<RequestField, N> fields;
 

@@ -107,7 +107,7 @@ void CtrlStackEntry::endParkedScreens() {
 void SceneStack::limitParkedScreens() {
   size_t there = 0;
   for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
-    if (!entry->parked.isAvailable() || ++there > maxParkedScreens_) entry->endParkedScreens();
+    if (!entry->parked.canBeRestored() || ++there > maxParkedScreens_) entry->endParkedScreens();
 }
 
 SceneStack::LeavingScreen SceneStack::leave(ScreenFate fate) {
@@ -124,7 +124,7 @@ SceneStack::LeavingScreen SceneStack::leave(ScreenFate fate) {
   const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
   for (const DialogInfo& dialog : opened) remove({dialog.frame}, dialog.frame.get());
   remove(stage().root().children(), nullptr);
-  dialogs().updateDialogOrder();
+  dialogs().updateBlur();
   limitParkedScreens();
 
   const bool callsOnExitScene = fate != ScreenFate::Dropped;
@@ -166,7 +166,7 @@ void SceneStack::showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loadin
 }
 
 SceneStack::Ctrl SceneStack::restore(ScreenToShow& what) {
-  if (!what.parked.isAvailable()) return nullptr;
+  if (!what.parked.canBeRestored()) return nullptr;
   what.parked.restore();
   const auto scene = current_;
   scene->view = what.parked.view;
@@ -209,10 +209,10 @@ void SceneStack::reopenDialogs(const ScreenToShow& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
   for (const auto& dialog : dialogs) openCtrlDialog(what.how, dialog);
-  updateReplacedDialogs();
+  updateDialogVisibility();
 }
 
-void SceneStack::updateReplacedDialogs() {
+void SceneStack::updateDialogVisibility() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;
   std::ranges::sort(open, std::greater(), [](const DialogInfo& dialog) { return dialog.frame->order(); });
@@ -227,11 +227,11 @@ void SceneStack::updateReplacedDialogs() {
 
 SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
   auto& [path, args, kept, parked, order, isAwaited] = dialog;
-  if (parked.isAvailable()) {
+  if (parked.canBeRestored()) {
     parked.restore();
     current_->dialogs.push_back({path, parked.ctrl, parked.frame});
     parked.frame->pauseTouches();
-    dialogs().updateDialogOrder();
+    dialogs().updateBlur();
     parked.ctrl->open(how, args, kept);
     return parked.ctrl;
   }

@@ -24,7 +24,7 @@ constexpr double backKeyPause = 0.3;
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
   if (device.level == DeviceLevel::Low || scarce) return lowLevel;
-  return device.level == DeviceLevel::Middle ? middleLevel : highLevel;
+  return device.level == DeviceLevel::Medium ? middleLevel : highLevel;
 }
 
 bool known(const std::string& path) {
@@ -108,7 +108,7 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
     opened.give(known(path) && current_
                     ? openCtrlDialog(LoadType::Push, {.path = normalizeModulePath(path), .args = args})
                     : nullptr);
-    updateReplacedDialogs();
+    updateDialogVisibility();
   };
   if (when == When::Now)
     open();
@@ -134,9 +134,9 @@ bool SceneStack::closeTopDialog() {
 void SceneStack::onDialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = gameClock().unscaled + backKeyPause;
-  dialogs().updateDialogOrder();
-  updateReplacedDialogs();
+  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = hostTime().unscaled + backKeyPause;
+  dialogs().updateBlur();
+  updateDialogVisibility();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {
@@ -149,12 +149,12 @@ bool SceneStack::commonOnBackDialog() {
   const auto top = dialogs().top();
   if (!top) return false;
   if (!top->blocksBackKey) top->back();
-  backAllowedAt_ = gameClock().unscaled + backKeyPause;
+  backAllowedAt_ = hostTime().unscaled + backKeyPause;
   return true;
 }
 
 bool SceneStack::commonOnBack() {
-  if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < backAllowedAt_) return true;
+  if (clickGate().locked() || commonOnBackDialog() || hostTime().unscaled < backAllowedAt_) return true;
   if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
   if (ctrlStack_.empty()) return false;
   back({}, {.callsOnExitScene = false, .when = When::Now});
@@ -200,7 +200,7 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
   return current_->dialogs.empty() ? current_->ctrl : current_->dialogs.back().ctrl;
 }
 
-void SceneStack::removeSceneData(const std::string& path) {
+void SceneStack::removeFromBackStack(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
     const bool goes = entry.path == normalizeModulePath(path);
     if (goes) entry.endParkedScreens();

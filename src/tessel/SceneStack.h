@@ -97,7 +97,7 @@ class SceneStack {
   SceneInfo* curSceneInfo() const { return current_.get(); }
   Ctrl getTopCtrl() const;  // the newest dialog's, or the screen's if no dialog is open
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeSceneData(const std::string& path);  // the player can't go back to this screen any more
+  void removeFromBackStack(const std::string& path);  // the player can't go back to this screen any more
   void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back
   void clearCtrlStack();
   void clearSceneCache();  // destroys all parked screens; they are recreated if the player comes back
@@ -144,7 +144,7 @@ class SceneStack {
   Task<> build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames);
   void reopenDialogs(const ScreenToShow& what);
   Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
-  void updateReplacedDialogs();
+  void updateDialogVisibility();
 
   std::shared_ptr<DialogFrame> topDialog() const;
   bool closeTopDialog();

@@ -33,19 +33,19 @@ bool isHidden(const Owner* owner) {
 ReadinessTracker& readiness() { return service<ReadinessTracker>(); }
 
 void ReadinessTracker::await() {
-  isReadyAwaited_ = true;
+  isReadyEventPending_ = true;
   check();
 }
 
 // Waits for the end of the frame, because a new screen may open another one or lock the input.
 void ReadinessTracker::check() {
-  if (!isReadyAwaited_ || std::exchange(isChecking_, true)) return;
+  if (!isReadyEventPending_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {
     co_await waitForNextEndOfFrame();
     isChecking_ = false;
     const std::string screen = usableScreen();
     if (screen.empty()) co_return;
-    isReadyAwaited_ = false;
+    isReadyEventPending_ = false;
     send(ScreenReady, screen);
   });
 }

@@ -18,7 +18,7 @@ class ReadinessTracker {
   void check();  // called when a lock or a covering dialog has ended
 
  private:
-  bool isReadyAwaited_ = false, isChecking_ = false;
+  bool isReadyEventPending_ = false, isChecking_ = false;
 };
 
 ReadinessTracker& readiness();

@@ -60,7 +60,7 @@ void startUp() {
   device();
   natevt().trig(native::SetPerformanceLevel);
   configure();
-  stored::onVoicePackChanged(stored::SelectedVoicePack.get());
+  stored::beforeVoicePackChange(stored::SelectedVoicePack.get());
   natevt().trig(native::ConfigLoaded);
   reach(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);

@@ -6,7 +6,7 @@
 
 namespace club::stored {
 
-void onServerChanged(const Value& server) {
+void beforeServerChange(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
   // If the address can't be trusted, requests go to the account server instead.
@@ -14,8 +14,8 @@ void onServerChanged(const Value& server) {
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }
 
-void onHonorsChanged(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
+void beforeHonoursChange(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
 
-void onVoicePackChanged(const Value& pack) { assets().voicePack = pack == "default" ? "" : pack.text(); }
+void beforeVoicePackChange(const Value& pack) { assets().voicePackId = pack == "default" ? "" : pack.text(); }
 
 }  // namespace club::stored

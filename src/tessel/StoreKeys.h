@@ -27,16 +27,16 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 namespace stored {
 
 // Sends later requests to the server's `url`, if the client trusts it
-void onServerChanged(const Value& server);
-void onHonorsChanged(const Value& honors);
+void beforeServerChange(const Value& server);
+void beforeHonoursChange(const Value& honors);
 // "default" means the built-in voices
-void onVoicePackChanged(const Value& pack);
+void beforeVoicePackChange(const Value& pack);
 
 // ---- The account, as sent by the server ----
-inline constexpr StoreKey CurrentServer{"server", Persistence::No, onServerChanged};
+inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerChange};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
-inline constexpr StoreKey HomeEvent{"homeEvent"};
+inline constexpr StoreKey HomeEvents{"homeEvent"};
 inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid, their own id
 inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid, the card's table id
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
@@ -55,7 +55,7 @@ inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
-inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, onHonorsChanged};
+inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, beforeHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened them yet
 inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
@@ -68,8 +68,8 @@ inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that 
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishedLetter{"keyFinishMessage"};
-inline constexpr StoreKey EntryButtonFlags{"keyEnterBtnGroupShowFlags"};
-inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
+inline constexpr StoreKey EntryButtonVisibility{"keyEnterBtnGroupShowFlags"};
+inline constexpr StoreKey MustRedownloadAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
@@ -80,7 +80,8 @@ inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
 
 // ---- Choices that are saved on the device ----
-inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference, onVoicePackChanged};
+inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference,
+                                            beforeVoicePackChange};
 inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
 inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};

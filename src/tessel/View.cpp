@@ -17,7 +17,7 @@ void Secomp::start() {
 
 void Secomp::callEnabled() {
   onEnabled();
-  if (!std::exchange(wasEnabled_, true)) onFirstEnabled();
+  if (!std::exchange(hasBeenEnabled_, true)) onFirstEnabled();
 }
 
 void SceneRoot::awake() { cache().setGlobalTempData(held<SceneRoot>(), "MainManager"); }

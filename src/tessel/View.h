@@ -24,7 +24,7 @@ class Secomp : public View {
   void onEnable() override;
 
  private:
-  bool hasStarted_ = false, isEnabled_ = false, wasEnabled_ = false;
+  bool hasStarted_ = false, isEnabled_ = false, hasBeenEnabled_ = false;
   void callEnabled();
 };
 

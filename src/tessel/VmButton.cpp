@@ -48,7 +48,7 @@ void VmButton::on(Kind kind, const std::string& tag, PressHandler function) {
   registeredHandlers_.push_back({kind, tag, std::move(function)});
 }
 
-void VmButton::onClickWhile(std::function<bool()> can, PressHandler function) {
+void VmButton::onClickIf(std::function<bool()> can, PressHandler function) {
   onClick(
       [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
   canClick_ = std::move(can);
@@ -93,7 +93,7 @@ void VmButton::onPointerDown(const PointerEvent& event) {
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool staysSo = staysPressed_ && isClick(event) && clickGate().open() && !event.dragging;
+  const bool staysSo = staysPressed_ && wouldClick(event) && clickGate().open() && !event.dragging;
   if (!staysSo) press(false);
   call(Kind::Up, event);
 }
@@ -143,19 +143,19 @@ void VmButton::onHold(Holding holding) {
   const auto options = std::make_shared<const Holding>(std::move(holding));
   const auto since = std::make_shared<double>(0);
   onDown(pressing, [this, options, since] {
-    *since = gameClock().game;
+    *since = hostTime().game;
     repeatTask_ = run(repeat(options));
   });
   onUp(pressing, [this, options, since] {
     repeatTask_.stop();
-    if (gameClock().game - *since < options->clickThreshold && options->clickCallback)
+    if (hostTime().game - *since < options->clickThreshold && options->clickCallback)
       options->clickCallback();
   });
 }
 
 Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   co_await seconds(holding->clickThreshold);
-  const double begun = gameClock().game;
+  const double begun = hostTime().game;
   double last = begun;
   int count = 1;
   if (holding->durationCallback) holding->durationCallback(count);
@@ -165,7 +165,7 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   }
   while (true) {
     co_await nextFrame();
-    const double now = gameClock().game;
+    const double now = hostTime().game;
     const double speed = holding->startSpeed + (now - begun) * holding->acceleration;
     const int due = static_cast<int>((now - last) * speed);
     if (due < 1) continue;
@@ -185,7 +185,7 @@ void VmButton::setLook(ButtonLook look) {
 
 void VmButton::press(bool down) {
   touchDown(down);
-  exchangeTextColor();
+  swapTextColors();
 }
 
 void VmButton::touchDown(bool pressed) {
@@ -196,7 +196,7 @@ void VmButton::touchDown(bool pressed) {
   for (const auto& object : look_->scale) object->scale = {ratio, ratio};
 }
 
-void VmButton::exchangeTextColor() {
+void VmButton::swapTextColors() {
   if (!look_) return;
   for (const auto& text : look_->txt)
     if (alive(text)) exchange(*text);
@@ -208,13 +208,13 @@ void VmButton::selectBtn() {
     showAll(look_->down, false);
     showAll(look_->select, true);
   }
-  exchangeTextColor();
+  swapTextColors();
 }
 
 void VmButton::unselectBtn() {
   touchDown(false);
   if (look_) showAll(look_->select, false);
-  exchangeTextColor();
+  swapTextColors();
 }
 
 }  // namespace club

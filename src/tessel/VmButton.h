@@ -67,7 +67,7 @@ class VmButton : public View {
   // Each of these functions replaces the previous handler of the same kind.
   void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
   // The button works only while `can` returns true.
-  void onClickWhile(std::function<bool()> can, PressHandler function);
+  void onClickIf(std::function<bool()> can, PressHandler function);
   void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
@@ -126,7 +126,7 @@ class VmButton : public View {
   bool has(std::initializer_list<Kind> kinds) const;
   bool call(Kind kind, const PointerEvent& event);
   void press(bool down);
-  void exchangeTextColor();
+  void swapTextColors();
   void playClickSound() const;
   Task<> clicked(PointerEvent event);
   Task<> repeat(std::shared_ptr<const Holding> holding);

@@ -4,7 +4,7 @@
 //       const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
 //       return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
 //     }
-//     REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
+//     REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
 // An activity's tab has a red dot until the player opens it, and while a row of `list` has a reward to
 // collect. A record can set `waits` to show the red dot for other reasons.
@@ -21,13 +21,13 @@
 
 namespace club {
 
-struct ServedActivity {
+struct ServerActivity {
   const char *kind, *name, *desc;
   // Returns an absent value if the player can't take part
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
-  bool pausesWithoutLogin = false;  // days without a login don't count towards `duration`
+  bool countsOnlyLoginDays = false;  // days without a login don't count towards `duration`
 };
 inline constexpr int endlessPause = 10'000;
 
@@ -53,27 +53,27 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
 }
 
 // In diamonds
-inline double totalPurchaseValue(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double purchaseValueInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
 PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds received for it
-double daysPlayed(const TrialClub& club);
-void countSkillUpgrade(const TrialClub& club);
+double loginDayCount(const TrialClub& club);
+void recordSkillUpgrade(const TrialClub& club);
 
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
 // Returns how much `total`, such as the diamonds spent, has grown since the activity last started. In the
 // first period, returns the whole total. An activity with several totals needs a `totalName` for each.
-double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
-                      const char* totalName = "all");
+double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
+                        const char* totalName = "all");
 
 // Merges `more` into `done`, keeping the larger of two numbers.
-void mergeMaximum(const Value& done, const Value& more);
+void mergeKeepingLarger(const Value& done, const Value& more);
 
 // Rewards shown on other screens but collected with the activities' requests
-struct ServedRewards {
+struct OtherScreenRewards {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // made by `rewardRows`
 };
@@ -83,10 +83,10 @@ struct ServedRewards {
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
 // Factors by which some activities raise the next energy purchase and league income
-double energyMultiplier(const TrialClub& club);
-inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
+double energyPurchaseMultiplier(const TrialClub& club);
+inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // Gives a random event item for a win in the story, and returns it in the reply's format
-Value giveEventItem(const TrialClub& club);
+Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

@@ -43,7 +43,7 @@ Value arenaStateOf(const TrialClub& club) {
 }
 
 // Uses only the minimum scores, because the highest grade has no upper limit.
-int arenaStageOf(const Value& score) {
+int arenaStageForScore(const Value& score) {
   int stage = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     if (row["minScore"].num() <= score.num()) stage = std::max(stage, row["stage"].toint());
@@ -56,7 +56,7 @@ Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
 }
 
 double arenaPowerOf(const TrialClub& club, const Value& zone) {
-  return lineUpPowerOf(sides::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
+  return displayedPowerOf(sides::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
 }
 
 }  // namespace club

@@ -21,7 +21,7 @@ constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
 // ---- The draw ----
 
 Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
-  const TrialClub club = ownOrManagerClub(of.club, id);
+  const TrialClub club = clubWithId(of.club, id);
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
@@ -31,7 +31,8 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;
   for (int index = 1; index <= managerCount; ++index)
-    places.emplace_back(powerGap(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()), index);
+    places.emplace_back(logPowerRatio(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()),
+                        index);
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
@@ -42,7 +43,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
 }
 
 Value stageOf(const ArenaSeason& of, const Value& id) {
-  return arenaStageOf(arenaStateOf(ownOrManagerClub(of.club, id))["zones"][of.season()["zone"]]["score"]);
+  return arenaStageForScore(arenaStateOf(clubWithId(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
 // Counts the clubs in each grade. The median grade determines the rewards.
@@ -116,7 +117,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
   if (tie.size() > 1)  // the second leg swaps the sides
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
-  if (!isNeutral) applyGrounds(isAtHome ? of.club : rival, "Arena", record);
+  if (!isNeutral) applyGrassAndWeather(isAtHome ? of.club : rival, "Arena", record);
   return record;
 }
 

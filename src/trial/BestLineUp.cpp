@@ -82,7 +82,9 @@ void sortBench(std::vector<Candidate>& bench, const std::vector<Candidate>& star
 
 }  // namespace
 
-double powerInPosition(const Value& athlete) { return lineUpPowerOf({{"athletes", Value::list({athlete})}}); }
+double powerInPosition(const Value& athlete) {
+  return displayedPowerOf({{"athletes", Value::list({athlete})}});
+}
 
 Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
   const std::vector<Candidate> candidates = strongestFirst(candidatesOf(club, maxQuality));

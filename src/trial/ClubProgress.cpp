@@ -15,7 +15,9 @@ double ClubProgress::progress(Progress progress) const {
 }
 
 double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
-double ClubProgress::todayRequestCount(const char* path) const { return requestCountToday(club, path); }
+double ClubProgress::requestCountToday(const char* path) const {
+  return ::club::requestCountToday(club, path);
+}
 
 double ClubProgress::highest(const char* field) const {
   double highest = 0;
@@ -29,7 +31,7 @@ bool ClubProgress::hasCleared(const std::string& stage) const {
 
 double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
 double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
-double ClubProgress::everOwnedCardCount(const ClubProgress& progress) {
+double ClubProgress::cardsEverOwnedCount(const ClubProgress& progress) {
   return static_cast<double>(progress.club.allCardsEverOwned().size());
 }
 

@@ -29,13 +29,13 @@ struct ClubProgress {
   double progress(Progress progress) const;
 
   double requestCount(const char* path) const;
-  double todayRequestCount(const char* path) const;
+  double requestCountToday(const char* path) const;
   double highest(const char* field) const;  // among all cards
   bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);
-  static double everOwnedCardCount(const ClubProgress& progress);
+  static double cardsEverOwnedCount(const ClubProgress& progress);
   static double clearedStageCount(const ClubProgress& progress);
   static double clearedChapterCount(const ClubProgress& progress);
 };

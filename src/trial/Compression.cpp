@@ -40,7 +40,7 @@ void need(bool isWhole) {
 
 bool isCompressed(std::string_view text) { return text.starts_with(mark); }
 
-std::string packed(std::string_view text) {
+std::string compressed(std::string_view text) {
   uLongf size = compressBound(text.size());
   std::string bytes(size, '\0'), all = std::string(mark) + std::to_string(text.size()) + ' ';
   need(compress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(text.data()),

@@ -1,6 +1,6 @@
 // Compresses long texts in a club's state, because the whole state is saved after every change.
 //
-//   record.set("match", packed(writeJson(match)));
+//   record.set("match", compressed(writeJson(match)));
 //   readJson(decompress(record["match"].text()));
 #pragma once
 
@@ -9,7 +9,7 @@
 
 namespace club {
 
-std::string packed(std::string_view text);      // the result is ASCII; a match shrinks to a quarter
+std::string compressed(std::string_view text);  // the result is ASCII; a match shrinks to a quarter
 std::string decompress(std::string_view text);  // throws if the text isn't compressed
 bool isCompressed(std::string_view text);
 

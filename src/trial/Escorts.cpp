@@ -35,7 +35,7 @@ void EscortState::addToJournal(const Value& battle) const {
   state.add("news", 1);
 }
 
-Value escortPrices() { return tables()["TeamSponsor"]["1"]; }
+Value escortLimitsAndPrices() { return tables()["TeamSponsor"]["1"]; }
 
 Value sponsorPay(const Value& sponsor, const char* kind) {
   const Value total = Value::record();

@@ -26,13 +26,13 @@ struct EscortState {
   static Value loadState(const TrialClub& club);
 };
 
-Value escortPrices();  // daily limits and prices for sponsors, maps and raids
+Value escortLimitsAndPrices();  // daily limits and prices for sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);  // by kind, in the client's format
 
 // Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, draws a new map, and
 // adds its `cost` unless the refresh was free.
-Value toursFor(const EscortState& escortState, bool isRefresh);
+Value toursToRaid(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

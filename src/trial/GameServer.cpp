@@ -97,7 +97,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (recordsRequests) {
-    request.hasChanges = changes.hasUncommittedChanges(state_[deeds]);
+    request.hasChangedState = changes.hasUncommittedChanges(state_[deeds]);
     if (reply.code != "null") request.refusal = readJson(reply.val).text();
     received.push_back(std::move(request));
   }

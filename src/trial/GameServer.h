@@ -68,9 +68,9 @@ int requireInteger(const Value& request, double first, double last, const char* 
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;          // the body if it isn't a form
-  bool hasChanges = false;  // has changed the server's state
-  std::string refusal;      // the reason that the player sees, or ""
+  std::string raw;               // the body if it isn't a form
+  bool hasChangedState = false;  // has changed the server's state
+  std::string refusal;           // the reason that the player sees, or ""
   Value body() const { return readJson(form.at("d")); }
 };
 
@@ -116,7 +116,7 @@ class GameServer : public HttpHandler {
   double now() const;
   // The computer's date. A `LoopbackServer` replaces this, because it can't use the client's clock on another
   // thread.
-  std::function<double()> date = [] { return gameClock().epoch; };
+  std::function<double()> date = [] { return hostTime().epoch; };
 
   // Sets the state that requests change, usually a club's. Calls `changed` after each change. From then on,
   // requests without a handler are logged as errors.

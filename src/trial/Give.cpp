@@ -201,10 +201,10 @@ void addReward(const Value& total, const Value& reward) {
 
 Value TrialClub::give(const Value& contents) const {
   if (contents["card"].size() > 0) requireFreePlace(*this);
-  return giveEvenIfFull(contents);
+  return giveEvenIfSquadFull(contents);
 }
 
-Value TrialClub::giveEvenIfFull(const Value& contents) const {
+Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
   // Includes items that the account doesn't store, because the client and some modes handle them
   const Value given = contents.clone();
   giveAmounts(*this, contents, given);
@@ -220,13 +220,13 @@ Value TrialClub::ownCard(const Value& pcid) const {
   throw Refused{"This player isn't in your club."};
 }
 
-void TrialClub::requireAmount(const char* currency, double amount) const {
+void TrialClub::requireBalance(const char* currency, double amount) const {
   if (info[currency].num() < amount || amount < 0)
     throw Refused{"You don't have enough " + currencyName(currency) + '.'};
 }
 
 Value TrialClub::pay(const char* currency, double amount) const {
-  requireAmount(currency, amount);
+  requireBalance(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
   const Value spent = modeState("spent");  // for activities that reward spending

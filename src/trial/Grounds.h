@@ -1,7 +1,7 @@
 // A club's grounds on the trial server:
 //
 //   const Value match = matchAgainst(club, rival, "ladder");
-//   applyGrounds(club, "Ladder", match);  // applies the selected grass and weather
+//   applyGrassAndWeather(club, "Ladder", match);  // applies the selected grass and weather
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -12,6 +12,6 @@ namespace club {
 Value groundsOf(const TrialClub& club);
 
 // `kind` is "Arena", "Ladder", "Transport", or "Peak1" to "Peak3".
-void applyGrounds(const TrialClub& club, const char* kind, const Value& match);
+void applyGrassAndWeather(const TrialClub& club, const char* kind, const Value& match);
 
 }  // namespace club

@@ -25,7 +25,7 @@ std::string dayOf(double moment) {
 }
 
 Value guardOf(const TrialClub& club, const Value& pid) {
-  const Value line = guildMember(club, pid);
+  const Value line = managerRowWithId(club, pid);
   return {{"pid", line["_id"]},
           {"sid", line["sid"]},
           {"name", line["name"]},
@@ -43,7 +43,7 @@ Value postsOf(const Value& guild) {
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
-    sum += powerGap(managerRow(pid)["power"].num(), power);
+    sum += logPowerRatio(managerRow(pid)["power"].num(), power);
   return sum;
 }
 
@@ -228,7 +228,7 @@ Value War::history(int number, bool attacked, const std::string& post) const {
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
                  {"c_t", beginOf(*this, number) + (capture + 1) * betweenCaptures},
-                 {"atkName", guildMember(club, attacker)["name"]}});
+                 {"atkName", managerRowWithId(club, attacker)["name"]}});
   }
   std::ranges::stable_sort(events.mutableElements(), {}, by("c_t"));
   return events;

@@ -98,7 +98,8 @@ Value known(const TrialClub& club, int number) {
 
 double powerOfMembers(const TrialClub& club, const Value& guild) {
   double power = 0;
-  for (const auto& [pid, member] : guild["members"].entries()) power += guildMember(club, pid)["power"].num();
+  for (const auto& [pid, member] : guild["members"].entries())
+    power += managerRowWithId(club, pid)["power"].num();
   return power;
 }
 
@@ -140,14 +141,14 @@ Value ownGuild(const TrialClub& club) {
   return findGuild(club, guildsOf(club)["own"]);
 }
 
-int ownGuildRole(const TrialClub& club) {
+int guildRoleOf(const TrialClub& club) {
   return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
 }
 
-bool hasGuildLeaderRights(const TrialClub& club) { return ownGuildRole(club) <= ViceLeader; }
+bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= ViceLeader; }
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
-  const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
+  const Value card = guild.clone(), leader = managerRowWithId(club, leaderOf(guild));
   for (const char* own : {"members", "requests", "log"}) card.take(own);
   card.set("isExsit", true);
   card.set("serverName", "Trial");
@@ -177,7 +178,7 @@ Value guildOfManager(const TrialClub& club, const Value& pid) {
   return best == his.end() ? Value() : guildProfile(club, *best);
 }
 
-Value guildMember(const TrialClub& club, const Value& pid) {
+Value managerRowWithId(const TrialClub& club, const Value& pid) {
   const Value line = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
   line.set("_id", line.take("pid"));
   return line;
@@ -209,7 +210,7 @@ void updateGuildInProfile(const TrialClub& club) {
   }
   const Value guild = ownGuild(club);
   club.player.set("guild",
-                  {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownGuildRole(club)}});
+                  {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", guildRoleOf(club)}});
 }
 
 double warResultScore(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }

@@ -11,7 +11,7 @@
 namespace club {
 
 inline constexpr int leagueRoundCount = 2 * (league::clubs - 1);
-inline constexpr int SeasonRunning = 0, PrizePending = 1, SeasonOver = 2;  // values of `isFinal`
+inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  // values of `isFinal`
 
 // Returns {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first call starts the
 // first season.
@@ -34,7 +34,7 @@ Value ownStanding(const TrialClub& club, const Value& league);
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
 Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
 
-Value remainingLeagueMatches(const TrialClub& club);
-double purchasableMatchCount(const TrialClub& club);  // today
+Value leagueMatchLimits(const TrialClub& club);
+double purchasableMatchesLeft(const TrialClub& club);  // today
 
 }  // namespace club

@@ -15,11 +15,11 @@ Value activeLineUp(const TrialClub& club);
 void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
 
 // `index` counts from `first`. Refuses unknown indexes.
-const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& index,
-                                       int first = 0);
+const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
+                                           int first = 0);
 
 // Sets `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's `lock`
 // field. Refuses other managers' cards and duplicates.
-Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks);
+Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks);
 
 }  // namespace club

@@ -104,14 +104,14 @@ int managerLevelOf(const Value& pid) {
   return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), maxPlayerLevel);
 }
 
-bool isManagerName(const std::string& name) {
+bool isManagerNameTaken(const std::string& name) {
   const std::string wanted = lowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
     if (lowerCase(nameOf(index)) == wanted) return true;
   return false;
 }
 
-void requireManager(const Value& pid) {
+void requireExistingManager(const Value& pid) {
   const int index = indexOfManager(pid);
   if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerPid(index, 0))
     throw Refused{"This manager doesn't exist."};
@@ -130,17 +130,17 @@ void requireOfferedRival(const Value& state, const Value& pid) {
 TrialClub clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
-  requireManager(pid);
+  requireExistingManager(pid);
   const TrialClub club = founded(indexOfManager(pid));
   if (indexOfManager(pid) <= managerCount) clubs.emplace(pid.text(), club);
   return club;
 }
 
-TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid) {
+TrialClub clubWithId(const TrialClub& own, const Value& pid) {
   return pid == own.info["_id"] ? own : clubOf(pid);
 }
 
-double powerGap(double power, double other) {
+double logPowerRatio(double power, double other) {
   return std::abs(std::log(std::max(power, 1.0) / std::max(other, 1.0)));
 }
 
@@ -161,15 +161,16 @@ const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ?
 
 Value managerRow(const TrialClub& club) {
   const Value info = club.info;
-  return {{"pid", info["_id"]},
-          {"sid", info["sid"]},
-          {"serverName", serverNameOf(club)},
-          {"name", info["name"]},
-          {"lvl", info["lvl"]},
-          {"logo", info["logo"].clone()},
-          {"vip", info["vip"].clone()},
-          {"l_t", awayFor(info["_id"])},
-          {"power", lineUpPowerOf(sides::accountSide(tables(), activeLineUp(club), club.player["cards"]))}};
+  return {
+      {"pid", info["_id"]},
+      {"sid", info["sid"]},
+      {"serverName", serverNameOf(club)},
+      {"name", info["name"]},
+      {"lvl", info["lvl"]},
+      {"logo", info["logo"].clone()},
+      {"vip", info["vip"].clone()},
+      {"l_t", awayFor(info["_id"])},
+      {"power", displayedPowerOf(sides::accountSide(tables(), activeLineUp(club), club.player["cards"]))}};
 }
 
 Value profileOf(const TrialClub& club) {

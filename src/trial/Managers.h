@@ -24,21 +24,21 @@ const char* serverNameOf(const TrialClub& club);
 void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
 void requireOfferedRival(const Value& state, const Value& pid);
 
-void requireManager(const Value& pid);
+void requireExistingManager(const Value& pid);
 TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
-TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid);
+TrialClub clubWithId(const TrialClub& own, const Value& pid);
 
 // Cups and guilds need more clubs of equal power, so each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
 std::string peerPid(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
-int managerLevelOf(const Value& pid);         // doesn't create the manager's club
-bool isManagerName(const std::string& name);  // ignores capitals and surrounding spaces
+int managerLevelOf(const Value& pid);              // doesn't create the manager's club
+bool isManagerNameTaken(const std::string& name);  // ignores capitals and surrounding spaces
 
 // `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
 std::string managerPid(int index, int peer = 0);
 
-double powerGap(double power, double other);
+double logPowerRatio(double power, double other);
 
 // Returns the part of a profile that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);

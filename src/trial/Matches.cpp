@@ -140,7 +140,7 @@ bool PlayedMatch::isWon() const {
 }
 
 Value PlayedMatch::video() const {
-  return packed(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
+  return compressed(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& video) {
@@ -214,7 +214,7 @@ double totalPowerOf(const Value& side) {
   return power;
 }
 
-double lineUpPowerOf(const Value& side) {
+double displayedPowerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     const bool fits = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;

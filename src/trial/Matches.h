@@ -62,6 +62,6 @@ void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
 double totalPowerOf(const Value& side);  // of the starters, even if they are out of position
 // Returns the power that screens show. Footballers out of position count half.
-double lineUpPowerOf(const Value& side);
+double displayedPowerOf(const Value& side);
 
 }  // namespace club

@@ -26,7 +26,7 @@ bool isOver(const TrialClub& club, const std::string& kind) {
 }
 
 void keep(const TrialClub& club, const std::string& kind, const Value& done) {
-  if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
+  if (done.isRecord() && !isOver(club, kind)) mergeKeepingLarger(club.modeState(kind.c_str()), done);
 }
 
 void keepActivities(const TrialClub& club) {
@@ -73,7 +73,7 @@ void keepTime(const TrialClub& club) {
     if (activities["periods"][kind]["begins"].num() <= now) continue;
     const Value before = readJson(text.text()), since = club.state.take(kind);
     for (const char* what : {"periods", "before", "seen", "had"}) activities[what].set(kind, before[what]);
-    mergeMaximum(club.modeState(kind.text().c_str(), before["own"]), since);
+    mergeKeepingLarger(club.modeState(kind.text().c_str(), before["own"]), since);
   }
 }
 
@@ -138,8 +138,8 @@ TrialClub migrateClub(const TrialClub& club) {
   keepActivities(club);
   for (const char* what : {"had", "seen"}) sortByKind(club, what);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
-  mergeMaximum(tasks["receivedTasks"], tasks.take("received"));
-  mergeMaximum(club.allCardsEverOwned(), club.state.take("album"));
+  mergeKeepingLarger(tasks["receivedTasks"], tasks.take("received"));
+  mergeKeepingLarger(club.allCardsEverOwned(), club.state.take("album"));
   for (const Value& card : club.player["cards"].items()) club.allCardsEverOwned().set(card["cid"], true);
   replaceDuplicateIds(club);
   keepTime(club);

@@ -24,7 +24,7 @@ constexpr int chaptersBehind[] = {2, 4};
 constexpr int weakerRivalsAbove = 1;  // weaker managers above a new player in the ranking
 
 void addPower(const TrialClub& club, const Value& lineUp) {
-  lineUp.set("power", lineUpPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
+  lineUp.set("power", displayedPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
 }
 
 Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
@@ -42,7 +42,7 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
 
 // ---- Teams ----
 
-bool DuelTeams::isShownAt(int place) const {
+bool DuelTeams::isShownInGame(int place) const {
   for (const auto& [team, at] : order.entries())
     if (at == place) return shown[team].isTrue();
   return false;
@@ -51,7 +51,7 @@ bool DuelTeams::isShownAt(int place) const {
 Value DuelTeams::record() const {
   const Value exists = Value::record();
   for (int place = 1; place <= peak::teams; ++place)
-    exists.set(std::to_string(place), lineUpAt(place).isRecord());
+    exists.set(std::to_string(place), lineUpInGame(place).isRecord());
   return {{"teamOrder", order.clone()},
           {"teamShow", shown.clone()},
           {"teamFlag", exists},
@@ -72,7 +72,7 @@ DuelTeams duelTeamsOf(const TrialClub& own) {
 
 DuelTeams duelTeamsOf(const Value& pid) {
   const TrialClub club(clubOf(pid).state.clone());
-  const int seed = managerRow(pid)["power"].toint(), chapter = chapterAt(club.info["lvl"].toint());
+  const int seed = managerRow(pid)["power"].toint(), chapter = chapterForLevel(club.info["lvl"].toint());
   sides::Rng chance(static_cast<uint64_t>(seed));
   const Value first = activeLineUp(club);
   std::vector<Value> teams{first.clone()};
@@ -95,9 +95,10 @@ TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) 
   do {
     double expectedWins = 0;
     for (int place = 1; place <= peak::teams; ++place)
-      expectedWins += defender.isShownAt(place)
-                          ? attacker.powerAt(order[static_cast<size_t>(place - 1)]) >= defender.powerAt(place)
-                          : 0.5;
+      expectedWins +=
+          defender.isShownInGame(place)
+              ? attacker.powerInGame(order[static_cast<size_t>(place - 1)]) >= defender.powerInGame(place)
+              : 0.5;
     if (expectedWins > mostWins) {
       mostWins = expectedWins;
       best = order;
@@ -121,7 +122,7 @@ Value PeakState::loadState(const TrialClub& club) {
                                  {"draws", 0}});
 }
 
-int PeakState::nextSeriesNumber() const { return state.add("draws", 1).toint(); }
+int PeakState::nextUniqueNumber() const { return state.add("draws", 1).toint(); }
 
 void PeakState::count(const char* what, double times) const { today(club).add(what, times); }
 
@@ -130,7 +131,7 @@ double PeakState::challengesLeft() const {
   return challengesPerDay + done["peakBought"].num() - done["peakChallenges"].num();
 }
 
-double PeakState::secondsUntilRested() const { return secondsLeft(club, state, "playsAgain"); }
+double PeakState::secondsUntilBreakEnds() const { return secondsLeft(club, state, "playsAgain"); }
 
 // ---- Rank and points ----
 

@@ -21,9 +21,9 @@ struct DuelTeams {
   Value order, shown;
   Value lineUps;  // by position in the duel, with their `power`
 
-  Value lineUpAt(int place) const { return lineUps[std::to_string(place)]; }  // absent if there is no team
-  double powerAt(int place) const { return lineUpAt(place)["power"].num(); }
-  bool isShownAt(int place) const;
+  Value lineUpInGame(int game) const { return lineUps[std::to_string(game)]; }  // absent if there is no team
+  double powerInGame(int game) const { return lineUpInGame(game)["power"].num(); }
+  bool isShownInGame(int game) const;
   Value record() const;
 };
 DuelTeams duelTeamsOf(const TrialClub& own);
@@ -40,13 +40,13 @@ struct PeakState {
   Value state = loadState(club);
 
   static constexpr int challengesPerDay = 6;
-  static constexpr double restTime = 10 * secondsPerMinute;  // between two series
+  static constexpr double breakDuration = 10 * secondsPerMinute;  // between two series
 
-  int nextSeriesNumber() const;
+  int nextUniqueNumber() const;
 
   void count(const char* what, double times = 1) const;  // adds to today's count
   double challengesLeft() const;
-  double secondsUntilRested() const;
+  double secondsUntilBreakEnds() const;
 
   // Adds the player to the ranking at the first visit. His rank is valid only after his first series of a
   // season.
@@ -70,6 +70,6 @@ struct PeakState {
 Value openSeriesOf(const PeakState& at);
 
 // Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.
-void challengePlayer(const PeakState& at);
+void simulateIncomingChallenge(const PeakState& at);
 
 }  // namespace club

@@ -15,8 +15,8 @@ bool isKnown(const Value& cards, const Value& baseId) {
 
 }  // namespace
 
-Value addFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
-                    sides::Rng& chance) {
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
+                          sides::Rng& chance) {
   Value row;
   do row = sides::randomCard(tables(), position, quality, chance);
   while (isKnown(club.player["cards"], row["baseID"]));
@@ -24,12 +24,12 @@ Value addFootballer(const TrialClub& club, const Value& position, int quality, c
 }
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
-  const sides::Growth& growth = sides::growthAt(chapter);
-  return addFootballer(club, position, growth.quality,
-                       {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
+  const sides::Growth& growth = sides::typicalCardsAt(chapter);
+  return addRandomFootballer(club, position, growth.quality,
+                             {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
 }
 
 // There are twenty chapters and sixty levels.
-int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
+int chapterForLevel(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
 }  // namespace club

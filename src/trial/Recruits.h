@@ -6,12 +6,12 @@
 namespace club {
 
 // Adds a footballer who isn't in the club yet
-Value addFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
-                    sides::Rng& chance);
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
+                          sides::Rng& chance);
 
 // Adds a new footballer as strong as a club's footballers usually are in this chapter of the story
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance);
 
-int chapterAt(int managerLevel);
+int chapterForLevel(int managerLevel);
 
 }  // namespace club

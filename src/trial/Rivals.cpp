@@ -95,7 +95,7 @@ Matches inPeakSeries(Manager& manager) {
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
-  gameClock().epoch += secondsPerMinute;
+  hostTime().epoch += secondsPerMinute;
   manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;
@@ -131,7 +131,7 @@ Matches specialEvents(Manager& manager) {
       hardest.set(row["id"].text(), id);
   }
   Matches matches;
-  for (int day = 0; day < days; ++day, gameClock().epoch += secondsPerDay)
+  for (int day = 0; day < days; ++day, hostTime().epoch += secondsPerDay)
     for (const Value& event : manager.server.ask("specific/index")["openStatus"]["open"].items())
       if (const Value id = hardest.take(event.text()); !id.isAbsent())
         matches.push_back(manager.server.ask("specific/match", {{"matchId", id}}));

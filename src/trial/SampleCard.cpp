@@ -100,12 +100,12 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth)
           {"freeAdvance", 0}};
 }
 
-bool isFullyGrown(const Value& card) {
+bool isFullyDeveloped(const Value& card) {
   const Value most = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
   return card["lvl"].num() >= most["maxLvl"].num() && card["upgrade"].num() >= most["upgrade"].num();
 }
 
-bool canTrain(const Value& card) {
+bool canTrainAttributes(const Value& card) {
   const Value quality = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
   return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesForAttributeTraining;
 }

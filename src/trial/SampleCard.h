@@ -19,8 +19,8 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth)
 // Includes part of what was spent on the card
 double salePriceOf(const Value& card);
 
-bool isFullyGrown(const Value& card);  // has all upgrades and the highest level
-bool canTrain(const Value& card);      // its quality and upgrades allow attribute training
+bool isFullyDeveloped(const Value& card);    // has all upgrades and the highest level
+bool canTrainAttributes(const Value& card);  // its quality and upgrades allow attribute training
 
 // Call this after changes to the card, its stickers or its medals.
 void updateSkills(const Value& card);

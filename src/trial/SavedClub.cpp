@@ -98,7 +98,7 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
 
   SavedClub found{kept.isWhole() ? migrateClub(TrialClub(kept.state)) : begins(), ""};
   if (isSavedClubDamaged) {
-    const std::string aside = unusedPath(path + ".broken");
+    const std::string aside = availablePath(path + ".broken");
     std::rename(path.c_str(), aside.c_str());
     found.problem =
         "Your club was damaged on the disk. It's again as it was when you last started the game. "

@@ -53,7 +53,7 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", growthInPeriod(club, kind, total(club))},
+      rows.push({{"value", growthThisPeriod(club, kind, total(club))},
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
@@ -61,30 +61,32 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
   };
 }
 
-REGISTER(
-    ServedActivity,
-    {"CumulativeConsumeSelf", "Spending Rewards",
-     "Rewards for the diamonds that you spend in your first days.",
-     rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}), 10,
-     endlessPause},
-    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-     rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}), 12,
-     6},
-    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
-     rewarding("CumulativeConsume", spent, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
-     12, 6},
-    {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
-     rewarding("SerialConsume", spent, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-               "Diamonds spent: "),
-     7, 14},
-    {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
-     rewarding("CumulativePay", totalPurchaseValue, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}), 9,
-     5},
-    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-     rewarding("CumulativeLogin", daysPlayed, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
-     10, 4},
-    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-     rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
+REGISTER(ServerActivity,
+         {"CumulativeConsumeSelf", "Spending Rewards",
+          "Rewards for the diamonds that you spend in your first days.",
+          rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+          10, endlessPause},
+         {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+          rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+          12, 6},
+         {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+          rewarding("CumulativeConsume", spent, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "",
+                    2),
+          12, 6},
+         {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
+          rewarding("SerialConsume", spent, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                    "Diamonds spent: "),
+          7, 14},
+         {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
+          rewarding("CumulativePay", purchaseValueInDiamonds,
+                    {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+          9, 5},
+         {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+          rewarding("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
+                    "Days here: "),
+          10, 4},
+         {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
+          rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----
 
@@ -95,7 +97,7 @@ void countDays(const TrialClub& club) {
   activities.add("days", 1);
 }
 
-Value recordOf(const TrialClub& club, const ServedActivity& activity) {
+Value recordOf(const TrialClub& club, const ServerActivity& activity) {
   const Value record = isActive(club, activity.kind) ? activity.record(club) : Value();
   if (!record.isRecord()) return {};
   const double now = club.now();
@@ -116,7 +118,7 @@ Value recordOf(const TrialClub& club, const ServedActivity& activity) {
 
 Value activitiesOf(const TrialClub& club) {
   const Value list = Value::list();
-  for (const ServedActivity& each : registered<ServedActivity>())
+  for (const ServerActivity& each : registered<ServerActivity>())
     if (const Value record = recordOf(club, each); record.isRecord()) list.push(record);
   return list;
 }
@@ -160,7 +162,7 @@ Value rewardsOf(const TrialClub& club, const Value& kind) {
   };
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) add(activity["list"]);
-  for (const auto& [elsewhere, rows] : registered<ServedRewards>())
+  for (const auto& [elsewhere, rows] : registered<OtherScreenRewards>())
     if (kind == elsewhere) add(rows(club));
   return all;
 }
@@ -182,26 +184,26 @@ void forget(const TrialClub& club, const char* kind) {
   if (club.state.has(kind)) club.state[kind].clear();
 }
 
-void begin(const TrialClub& club, const ServedActivity& activity, double midnight) {
+void begin(const TrialClub& club, const ServerActivity& activity, double midnight) {
   known(club)["periods"].set(activity.kind,
                              {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
 }
 
-void end(const TrialClub& club, const ServedActivity& activity, const Value& period, double midnight) {
+void end(const TrialClub& club, const ServerActivity& activity, const Value& period, double midnight) {
   if (!activity.payUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue()) return;
   period.set("isPaid", true);
   activity.payUncollectedRewards(club);
 }
 
-// Moves activities with `pausesWithoutLogin` by the days missed, so that players get the full duration.
+// Moves activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
   if (last == day) return;
   activities.set("day", day);
-  for (const ServedActivity& activity : registered<ServedActivity>()) {
+  for (const ServerActivity& activity : registered<ServerActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missed <= 0 || !activity.pausesWithoutLogin || period["ends"].num() <= startOfLocalDay(last.num()))
+    if (missed <= 0 || !activity.countsOnlyLoginDays || period["ends"].num() <= startOfLocalDay(last.num()))
       continue;
     for (const char* moment : {"begins", "ends"}) period.add(moment, missed * secondsPerDay);
   }
@@ -210,7 +212,7 @@ void leaveOutMissedDays(const TrialClub& club) {
 void beginInTime(const TrialClub& club) {
   const double midnight = startOfLocalDay(dayNumber(club));
   bool isNew = false;
-  for (const ServedActivity& activity : registered<ServedActivity>()) {
+  for (const ServerActivity& activity : registered<ServerActivity>()) {
     const Value period = known(club)["periods"][activity.kind];
     if (period.isRecord()) end(club, activity, period, midnight);
     if (!period.isRecord()) {
@@ -251,9 +253,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double daysPlayed(const TrialClub& club) { return known(club)["days"].num(); }
+double loginDayCount(const TrialClub& club) { return known(club)["days"].num(); }
 
-void countSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
+void recordSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
 
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
@@ -280,17 +282,17 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
   return knownOf(club, "seen", kind).size() > 0;
 }
 
-double growthInPeriod(const TrialClub& club, const std::string& kind, double total, const char* of) {
+double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* of) {
   if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
   const Value before = knownOf(club, "before", kind);
   if (!before.has(of)) before.set(of, total);
   return total - before[of].num();
 }
 
-void mergeMaximum(const Value& done, const Value& more) {
+void mergeKeepingLarger(const Value& done, const Value& more) {
   for (const auto& [what, value] : more.entries())
     if (done[what].isRecord())
-      mergeMaximum(done[what], value);
+      mergeKeepingLarger(done[what], value);
     else if (!done.has(what) || (value.isNumber() && value.num() > done[what].num()))
       done.set(what, value.clone());
 }

@@ -77,7 +77,7 @@ Value exchange(const TrialClub& club, const Value& done, const Value& target, co
     club.take("card", pcid);
   }
   done.set("exchanges", count + 1);
-  const Value gift = club.giveEvenIfFull({{"card", goods(cid)}});  // the squad has just become smaller
+  const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});  // the squad has just become smaller
   return {{"delPcids", offered}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 

@@ -73,7 +73,7 @@ Value nextRace(const ArenaSeason& of) {
   if (race["gameStage"] == "group") race.set("groupOrder", ownGroupIndex(of) + 1);
   for (const char* side : {"t1", "t2"}) {
     const Value id = race[side]["id"];
-    const TrialClub club = ownOrManagerClub(of.club, id);
+    const TrialClub club = clubWithId(of.club, id);
     clubs.set(id, brief(of, id));
     grades.set(id, {{"score", arenaStateOf(club)["zones"][zone]["score"]}});
     power.set(id, {{"power", arenaPowerOf(club, zone)}});
@@ -136,7 +136,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
-            [=](const Value& body) { return groundsOf(ownOrManagerClub(club, body["pid"])); });
+            [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
   // The number of the tournament that needs the player's attention, from 1, or 0 for none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();

@@ -39,7 +39,7 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club);
-  const LockType::LineUpBits& marks = LockType::arenas[tournamentIndex(zone)];
+  const LockType::LineUpLockBits& marks = LockType::arenas[tournamentIndex(zone)];
   if (arena["season"]["zone"] == zone) throw Refused{"This line-up is playing in a tournament."};
   arena["teams"].set(zone, {});
   return {{"lock", updateLineUpLocks(club, {}, marks)}};
@@ -102,7 +102,7 @@ Value collectHonour(const TrialClub& club, const Value& id) {
 Value buy(const TrialClub& club, const Value& body) {
   const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaStateOf(club)["medals"],
               currency = offer["price"]["type"];
-  const int count = requestedCount(body["num"]);
+  const int count = requireCount(body["num"]);
   const double left = medals[currency].num() - count * offer["price"]["num"].num();
   if (!offer.isRecord()) throw Refused{"This isn't on sale."};
   if (left < 0) throw Refused{"You don't have enough medals."};

@@ -42,7 +42,7 @@ Value makeEquipment(const TrialClub& club, const Value& eid) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/useItem", [=](const Value& body) {
-    return use(club, body["id"], requestedCount(body["num"]), body["selectID"]);
+    return use(club, body["id"], requireCount(body["num"]), body["selectID"]);
   });
   server.on("store/multiUseItem",
             [=](const Value& body) { return use(club, body["id"], itemCount(club, body["id"]), {}); });

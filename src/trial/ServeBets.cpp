@@ -141,7 +141,7 @@ Value quizRecord(const TrialClub& club) {
     list.push(matchOf(quiz, match, club.now()));
   return {{"serverTime", club.now()}, {"list", list}};
 }
-REGISTER(ServedActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
+REGISTER(ServerActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
 
 double limitOf(const TrialClub& club) {
   double limit = 0;
@@ -177,7 +177,7 @@ Value bet(const TrialClub& club, const Value& body) {
   constexpr const char* unknown = "This bet doesn't exist.";
   const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
             result = requireInteger(body["matchResult"], 1, bets::resultCount, unknown),
-            units = requestedCount(body["stakeNumber"]);
+            units = requireCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};

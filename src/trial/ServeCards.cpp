@@ -29,7 +29,7 @@ Value feed(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int most =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsPerUpgrade * (card["upgrade"].toint() + 1));
-  const int count = requestedCount(body["num"]);
+  const int count = requireCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num())
     throw Refused{"This player can't gain any more experience now."};
@@ -177,7 +177,7 @@ void keep(const Value& card, const Value& result) {
 
 Value trainable(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
-  if (!canTrain(card)) throw Refused{"This player can't train yet."};
+  if (!canTrainAttributes(card)) throw Refused{"This player can't train yet."};
   return card;
 }
 
@@ -201,7 +201,7 @@ Value keepTraining(const TrialClub& club, const Value& pcid) {
 
 Value trainOften(const TrialClub& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
-  const int times = requestedCount(body["num"]);
+  const int times = requireCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
   card.take("advanceTmp");  // discards a result that the player hasn't kept
   int kept = 0;
@@ -226,12 +226,12 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::skillTrainingMinVip)
+  else if (club.info["vip"]["lvl"].num() < Prices::skillTrainingMinVipLevel)
     throw Refused{"You need a higher VIP level."};
   else
     left = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
   skill.add("lvl", 1);
-  countSkillUpgrade(club);
+  recordSkillUpgrade(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 

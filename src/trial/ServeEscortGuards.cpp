@@ -90,7 +90,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("transport/guardApply", [=](const Value& body) -> Value {
     for (const auto& [pid, sid] : body["playerIds"].entries()) {
-      requireManager(pid);
+      requireExistingManager(pid);
       road.state["asked"].set(pid, road.club.now());
     }
     return Value::record();

@@ -22,7 +22,7 @@ double untilGone(const EscortState& road, const Value& tour) { return secondsLef
 void drawMap(const EscortState& road) {
   const Value map = Value::list();
   const int first = road.draw(managerCount);
-  for (int index = 0; index < escorts::tourCountOnMap; ++index) {
+  for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
     // This manager has asked the player to guard another tour
@@ -167,7 +167,7 @@ Value battle(const EscortState& road, const Value& body) {
   if (id.isAbsent()) id = openRaidOn(road, tourOf(road, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
-    if (road.remainingToday("raids", escortPrices()["stealNum"]) <= 0)
+    if (road.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
       throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
@@ -194,10 +194,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value toursFor(const EscortState& road, bool asksForAnother) {
+Value toursToRaid(const EscortState& road, bool asksForAnother) {
   const Value reply = Value::record();
-  if (asksForAnother && road.remainingToday("maps", escortPrices()["mapFreeNum"]) <= 0)
-    reply.set("cost", road.club.pay("d", escortPrices()["mapPrice"].num()));
+  if (asksForAnother && road.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
+    reply.set("cost", road.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
   if (asksForAnother) road.count("maps");
   const Value map = road.state["map"];
   if (asksForAnother || map.size() == 0 || untilGone(road, map[0]) <= 0) drawMap(road);

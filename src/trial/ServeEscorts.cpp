@@ -94,7 +94,7 @@ int waitingRewardCount(const EscortState& road) {
 }
 
 bool hasSponsors(const EscortState& road) {
-  return road.remainingToday("signed", escortPrices()["sponsorNum"]) > 0;
+  return road.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
 }
 
 // Bargaining needs this check, too, because it can cost diamonds.
@@ -141,11 +141,13 @@ void expectBetterSponsor(const EscortState& road) {
 // The first few bargains each day are free. The new sponsor is never worse than the old one.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
-  const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();
+  const double before = today(road.club)["bargains"].num(),
+               free = escortLimitsAndPrices()["talkFreeNum"].num();
   road.count("bargains");
   const Value reply = Value::record();
   if (before >= free)
-    reply.set("cost", road.club.pay("d", priceAfterPurchases(before - free, escortPrices()["talkPrice"])));
+    reply.set("cost",
+              road.club.pay("d", priceAfterPurchases(before - free, escortLimitsAndPrices()["talkPrice"])));
   const int step = std::max(0, road.draw(4) - 1);
   road.state.set("level", std::min(road.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
@@ -154,21 +156,21 @@ Value bargain(const EscortState& road) {
 
 Value signBest(const EscortState& road) {
   expectBetterSponsor(road);
-  const Value cost = road.club.pay("d", escortPrices()["oneButtonPrice"].num());
+  const Value cost = road.club.pay("d", escortLimitsAndPrices()["oneButtonPrice"].num());
   road.state.set("level", escorts::bestSponsorLevel);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
 }
 
 Value index(const EscortState& road, bool asksForAnother) {
-  const Value reply = toursFor(road, asksForAnother), own = toursOf(road)["transport"];
+  const Value reply = toursToRaid(road, asksForAnother), own = toursOf(road)["transport"];
   if (isFree(road) && hasSponsors(road)) {
     own.set("preSponsor", offer(road));
     own.set("status", Offered);
   }
   own.set("sign_times", today(road.club)["signed"].num());
-  own.set("map_times", road.remainingToday("maps", escortPrices()["mapFreeNum"]));
-  own.set("cs_times", escortPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
-  own.set("robbery_times", road.remainingToday("raids", escortPrices()["stealNum"]));
+  own.set("map_times", road.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]));
+  own.set("cs_times", escortLimitsAndPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
+  own.set("robbery_times", road.remainingToday("raids", escortLimitsAndPrices()["stealNum"]));
   reply.set("transport", own);
   return reply;
 }
@@ -202,7 +204,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("transport/receive", [=](const Value&) { return receive(road); });
   server.on("transport/battleLog", [=](const Value&) { return journal(road); });
   server.on("transport/mark", [=](const Value& body) -> Value {
-    requireManager(body["markPlayerId"]);
+    requireExistingManager(body["markPlayerId"]);
     road.state["marks"].set(body["markPlayerId"], 1);
     return Value::record();
   });

@@ -23,10 +23,10 @@ constexpr int seriesLength = 10;  // in days
 
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double more = totalPurchaseValue(club) - state["seen"].num();
+  const double more = purchaseValueInDiamonds(club) - state["seen"].num();
   if (more <= 0) return;
   paid.add(Value(club.now()).text(), more);
-  state.set("seen", totalPurchaseValue(club));
+  state.set("seen", purchaseValueInDiamonds(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -83,7 +83,7 @@ Value severalRecharges(const TrialClub& club) {
 // Counts the recharges of all managers. The last two rewards are for VIPs only.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + growthInPeriod(club, "ServerPay", totalPurchaseValue(club));
+  const double all = others + growthThisPeriod(club, "ServerPay", purchaseValueInDiamonds(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -99,14 +99,14 @@ Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
-                                 {"status", totalPurchaseValue(club) > 0 ? RewardStatus::Received
-                                                                         : RewardStatus::Unearned},
+                                 {"status", purchaseValueInDiamonds(club) > 0 ? RewardStatus::Received
+                                                                              : RewardStatus::Unearned},
                                  {"contents", giftOfFirst()}}})}};
 }
 
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (totalPurchaseValue(club) <= 0 || state["thanked"].isTrue()) return;
+  if (purchaseValueInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }
@@ -198,7 +198,7 @@ Value boxesOnSale(const TrialClub& club) {
 Value sellBox(const TrialClub& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
   if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
-  const int count = requestedCount(body["num"]);
+  const int count = requireCount(body["num"]);
   const Value sold = sell(club, {.currency = box->currency,
                                  .price = box->price * count,
                                  .contents = contentsOf(*box, count),
@@ -221,7 +221,7 @@ Value belatedGift(const TrialClub& club) {
   const Value rows = Value::list();
   for (const auto& [currency, title] : kinds) {
     const double spent =
-        growthInPeriod(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
+        growthThisPeriod(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
                {"status", RewardStatus::statusFor(spent > 0 && club.now() >= comesBack)},
                {"rebateType", currency},
@@ -321,7 +321,7 @@ Value everyDay(const TrialClub& club) {
 constexpr int doubledPurchases[] = {1, 3, 5};
 
 double energyBought(const TrialClub& club) {
-  return growthInPeriod(club, "RewardDouble", club.modeState("energy")["bought"].num());
+  return growthThisPeriod(club, "RewardDouble", club.modeState("energy")["bought"].num());
 }
 
 Value moreEnergy(const TrialClub& club) {
@@ -332,7 +332,7 @@ Value moreEnergy(const TrialClub& club) {
 
 Value leagueWeek(const TrialClub& club) {
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  const double left = purchasableMatchCount(club), times = left + today(club)["league"]["bought"].num();
+  const double left = purchasableMatchesLeft(club), times = left + today(club)["league"]["bought"].num();
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
@@ -344,7 +344,7 @@ Value thanks(const TrialClub& club) {
 Value onlyNews(const TrialClub&) { return Value::record(); }
 
 REGISTER(
-    ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, seriesLength},
+    ServerActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, seriesLength},
     {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
      seriesLength, 8},
     {"ServerPay", "For Everybody", "All managers' recharges add up to rewards for everybody.", ofTheServer,
@@ -359,21 +359,21 @@ REGISTER(
      .record = [](const TrialClub& club) { return planOf(club, plans[0]); },
      .duration = 60,
      .pause = 10,
-     .pausesWithoutLogin = true},
+     .countsOnlyLoginDays = true},
     {.kind = "GrowthPlan",
      .name = "Savings Plan",
      .desc = "It pays back more than it costs.",
      .record = [](const TrialClub& club) { return planOf(club, plans[1]); },
      .duration = 60,
      .pause = 20,
-     .pausesWithoutLogin = true},
+     .countsOnlyLoginDays = true},
     {.kind = "TimeLimitGiftBag",
      .name = "Gift Boxes",
      .desc = "Good things for less.",
      .record = boxesOnSale,
      .duration = 7,
      .pause = 3,
-     .pausesWithoutLogin = true},
+     .countsOnlyLoginDays = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
@@ -404,7 +404,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double energyMultiplier(const TrialClub& club) {
+double energyPurchaseMultiplier(const TrialClub& club) {
   const double next = energyBought(club) + 1;
   return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
 }

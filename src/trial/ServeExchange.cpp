@@ -59,7 +59,7 @@ Value exchange(const TrialClub& club, const Value& id) {
 }
 
 Value exchangeRecord(const TrialClub&) { return {{"ID", exchangeId}}; }
-REGISTER(ServedActivity, {"NewYearExchange", "Exchange", "Exchange event items for gifts.", exchangeRecord});
+REGISTER(ServerActivity, {"NewYearExchange", "Exchange", "Exchange event items for gifts.", exchangeRecord});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
@@ -75,7 +75,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value giveEventItem(const TrialClub& club) {
+Value giveRandomEventItem(const TrialClub& club) {
   const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};

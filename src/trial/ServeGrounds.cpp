@@ -127,7 +127,7 @@ Value groundsOf(const TrialClub& club) {
   return {{"list", list}, {"cd", cd}, {"matchSet", matchSet}};
 }
 
-void applyGrounds(const TrialClub& club, const char* kind, const Value& match) {
+void applyGrassAndWeather(const TrialClub& club, const char* kind, const Value& match) {
   const Value grounds = stateOf(club), about = match["baseInfo"];
   for (const Group& group : {grass, weather}) {
     const Value used = technology(grounds, grounds["chosen"][kind][group.name]);

@@ -26,13 +26,13 @@ struct GuildContext {
   std::string me() const { return club.info["_id"].text(); }
   void note(const Value& content) const { addToGuildLog(ownGuild(club), club.now(), "daily", content); }
   void need(const char* right) const {
-    if (!tables().row("GuildAuthority", ownGuildRole(club))[right].isTrue())
+    if (!tables().row("GuildAuthority", guildRoleOf(club))[right].isTrue())
       throw Refused{"Your role doesn't allow this."};
   }
 };
 
 std::string nameOf(const GuildContext& context, const Value& pid) {
-  return guildMember(context.club, pid)["name"].text();
+  return managerRowWithId(context.club, pid)["name"].text();
 }
 
 Value memberOf(const GuildContext& context, const Value& pid) {
@@ -50,7 +50,7 @@ Value mine(const GuildContext& context) {
   const Value guild = ownGuild(context.club), card = guildProfile(context.club, guild);
   card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
   return {{"base", card},
-          {"member", {{"_id", context.me()}, {"authority", ownGuildRole(context.club)}}},
+          {"member", {{"_id", context.me()}, {"authority", guildRoleOf(context.club)}}},
           {"guildWarTip", War{context.club, context.server}.canPlayerAct()}};
 }
 
@@ -170,7 +170,7 @@ Value changeRole(const GuildContext& context, const Value& body) {
   context.note({{"operate", "cpos"},
                 {"operateAccepter", nameOf(context, body["pid"])},
                 {"operatePerformer", context.club.info["name"]},
-                {"authority", ownGuildRole(context.club)},
+                {"authority", guildRoleOf(context.club)},
                 {"oldAuthority", before},
                 {"newAuthority", now}});
   return {{"ok", 1}};
@@ -197,7 +197,7 @@ Value expel(const GuildContext& context, const Value& pid) {
   context.note({{"operate", "kick"},
                 {"operateAccepter", nameOf(context, pid)},
                 {"operatePerformer", context.club.info["name"]},
-                {"authority", ownGuildRole(context.club)},
+                {"authority", guildRoleOf(context.club)},
                 {"oldAuthority", Member}});
   ownGuild(context.club)["members"].take(pid.text());
   return {{"ok", 1}};
@@ -216,7 +216,7 @@ Value decide(const GuildContext& context, const Value& pid, bool accepts) {
 }
 
 Value quit(const GuildContext& context) {
-  const int role = ownGuildRole(context.club);
+  const int role = guildRoleOf(context.club);
   if (ownGuild(context.club)["members"].size() == 1) throw Refused{"You are the last member."};
   context.note({{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(context.club);
@@ -224,7 +224,7 @@ Value quit(const GuildContext& context) {
 }
 
 Value dissolve(const GuildContext& context) {
-  if (ownGuildRole(context.club) != Leader || ownGuild(context.club)["members"].size() > 1)
+  if (guildRoleOf(context.club) != Leader || ownGuild(context.club)["members"].size() > 1)
     throw Refused{"Your association still has other members."};
   leaveGuild(context.club);
   return {{"ok", 1}};
@@ -242,7 +242,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value all = Value::list();
     for (const auto& [pid, one] : ownGuild(context.club)["members"].entries()) {
-      const Value line = Value::joined(guildMember(context.club, pid), one);
+      const Value line = Value::joined(managerRowWithId(context.club, pid), one);
       line.set("l_t", lastSeen(line["l_t"].num()));
       all.push(line);
     }
@@ -251,8 +251,8 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value all = Value::list();
     for (const auto& [pid, since] : ownGuild(context.club)["requests"].entries())
-      all.push(
-          Value::joined(guildMember(context.club, pid), {{"reqLastTime", context.club.now() - since.num()}}));
+      all.push(Value::joined(managerRowWithId(context.club, pid),
+                             {{"reqLastTime", context.club.now() - since.num()}}));
     return all;
   });
   server.on("guild/accept", [=](const Value& body) { return decide(context, body["pid"], true); });
@@ -263,7 +263,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/quit", [=](const Value&) { return quit(context); });
   server.on("guild/dismiss", [=](const Value&) { return dissolve(context); });
   server.counter("guildRequest", [=] {
-    const bool decides = isInGuild(context.club) && ownGuildRole(context.club) < Member;
+    const bool decides = isInGuild(context.club) && guildRoleOf(context.club) < Member;
     return Value(decides ? ownGuild(context.club)["requests"].size() : 0);
   });
 }

@@ -127,7 +127,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const std::string qid = body["qid"].text();
     const int difficulty = difficultyIn(challenge, qid, body["diff"]);
     expectTry(challenge, qid);
-    club.requireAmount("sp", energy);
+    club.requireBalance("sp", energy);
     return beginMatch(
         club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
         [=](const PlayedMatch& played) { return applyResult(challenge, qid, difficulty, played); });

@@ -38,7 +38,7 @@ Value infoOf(const TrialClub& club) {
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
                                    (static_cast<double>(ownGuild(club)["members"].size()) - 1));
   const int way = done["way"].toint();
-  for (int id = 1; id <= guild::signInPacketCount; ++id)
+  for (int id = 1; id <= guild::signInRewardCount; ++id)
     list.push({{"send", done["sent"].has(std::to_string(id))}});
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
@@ -77,7 +77,7 @@ Value sign(const TrialClub& club, int way) {
   addToGuildLog(guild, club.now(), "sign",
                 {{"operate", way == 1 ? "signm" : "signd"},
                  {"operatePerformer", club.info["name"]},
-                 {"authority", ownGuildRole(club)}});
+                 {"authority", guildRoleOf(club)}});
   const Value info = infoOf(club);
   return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
           {"contents", club.give(how.reward)},

@@ -32,7 +32,7 @@ int foughtRound(const War& war) {
 }
 
 void note(const War& war, const Value& what) {
-  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownGuildRole(war.club)}};
+  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
   addToGuildLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
 }
 
@@ -90,7 +90,7 @@ Value membersOf(const War& war) {
   const int attacks = isFought ? war.roundRecord(war.round())["attacks"].toint() : 0;
   const Value posts = war.guards(isFought ? war.round() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
-    const Value line = Value::joined(guildMember(war.club, pid), {{"authority", member["authority"]}});
+    const Value line = Value::joined(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
     const bool isMe = pid == war.club.info["_id"];
     line.set("remainCount", isMe ? War::attacksARound - attacks : War::attacksARound);
     for (const auto& [post, guard] : posts.entries()) {

@@ -36,7 +36,7 @@ Value calendarOf(const Value& signs, const Value& today) {
 
 Value signsOf(const TrialClub& club) { return club.modeState("signs", {{"lastDay", 0}}); }
 
-REGISTER(ServedActivity, {"Sign", "Sign In", "",
+REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           [](const TrialClub& club) {
                             const Value done = today(club);
                             const Value calendar = calendarOf(signsOf(club), done);
@@ -88,7 +88,7 @@ Value offerOf(const TrialClub& club) {
   return {{"cnt", bought},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", bought)},
-          {"brings", energyPerPurchase * energyMultiplier(club)},
+          {"brings", energyPerPurchase * energyPurchaseMultiplier(club)},
           {"rewardActivity", isActive(club, "RewardDouble")}};
 }
 

@@ -84,7 +84,7 @@ Value progressIn(const TrialClub& club, const Value& players, const Value& chain
     case 12: return firstPlacesByLevel(club);
     case 13: return players.size();
     case 22: return club.modeState("earned")["fp"].num();
-    case 24: return daysPlayed(club);
+    case 24: return loginDayCount(club);
     default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
   }
 }

@@ -162,10 +162,10 @@ Value road(const TrialClub& club) {
   return record;
 }
 
-REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
+REGISTER(ServerActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
                           [](const TrialClub& club) { return recordOf(club, hunts[0]); }, 7, 7,
                           [](const TrialClub& club) { sendUnopened(club, hunts[0]); }});
-REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const TrialClub& club) {
+REGISTER(ServerActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const TrialClub& club) {
                             payForPlace(club);
                             sendUnopened(club, hunts[1]);
                           }});

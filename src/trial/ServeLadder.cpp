@@ -18,9 +18,9 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = secondsPerDay / ladder::rewardPaymentsPerDay,
+constexpr double untilPayment = secondsPerDay / ladder::rewardPayoutsPerDay,
                  rest = 10 * secondsPerMinute;  // after a match
-constexpr int paymentsOfSeason = 14 * ladder::rewardPaymentsPerDay;
+constexpr int paymentsOfSeason = 14 * ladder::rewardPayoutsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesPerDay = 10;
@@ -146,7 +146,7 @@ void attackPlayer(const LadderState& ladder) {
   const Value rival = ladder.order[own];
   if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
-  applyGrounds(ladder.club, "Ladder", match);
+  applyGrassAndWeather(ladder.club, "Ladder", match);
   const PlayedMatch played{.match = match,
                            .statistics = simulateMatch(ladder.club, match),
                            .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
@@ -231,10 +231,10 @@ Value start(const LadderState& ladder, const Value& rival) {
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = today(ladder.club), answer = Value::record();
   if (done["ladder"].num() >= matchesPerDay)
-    answer.set("cost", ladder.club.pay("d", Prices::ladderMatchPrice));
+    answer.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
-  applyGrounds(ladder.club, "Ladder", match);
+  applyGrassAndWeather(ladder.club, "Ladder", match);
   answer.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
                return applyResult(ladder, rival, played);
              }));
@@ -243,7 +243,7 @@ Value start(const LadderState& ladder, const Value& rival) {
 
 Value skipRest(const LadderState& ladder) {
   if (restOf(ladder) <= 0) return {{"cd", 0}};
-  const Value cost = ladder.club.pay("d", Prices::skipLadderBreakPrice);
+  const Value cost = ladder.club.pay("d", Prices::ladderBreakSkipPrice);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};
 }

@@ -52,7 +52,7 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"The goods on offer have changed."};
   if (offer["buy"].isTrue()) throw Refused{"This has already been sold."};
-  const int count = requestedCount(body["num"]);
+  const int count = requireCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
   const Value sold = sell(club, {.currency = "lp",
                                  .price = offer["price"].num() * count / (offer["discount"].num() + 1),

@@ -15,12 +15,11 @@ constexpr int climb = 2;  // number of clubs promoted, and of clubs relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
-  const Value base =
-      Value::joined(remainingLeagueMatches(club), {{"diff", league["level"]},
-                                                   {"leagueRanking", leaguePosition(club, league)},
-                                                   {"currScheduleIndex", league["round"]},
-                                                   {"isFinal", league["isFinal"]},
-                                                   {"seasonIncome", league["income"]}});
+  const Value base = Value::joined(leagueMatchLimits(club), {{"diff", league["level"]},
+                                                             {"leagueRanking", leaguePosition(club, league)},
+                                                             {"currScheduleIndex", league["round"]},
+                                                             {"isFinal", league["isFinal"]},
+                                                             {"seasonIncome", league["income"]}});
   if (league["sponsor"].num() > 0) base.set("sponserID", league["sponsor"]);
   if (league.has("before")) base.set("preSeason", league["before"]);
   return base;
@@ -56,7 +55,7 @@ Value collectPrize(const TrialClub& club) {
   if (league["isFinal"] != PrizePending) throw Refused{"There is nothing to collect."};
   const int index = leaguePosition(club, league);
   const Value prize = tables().row("League", league["level"])["rank" + std::to_string(index + 1) + "Income"];
-  league.set("isFinal", SeasonOver);
+  league.set("isFinal", PrizeCollected);
   return {{"pos", index},
           {"contents", club.give({{"m", prize}})},
           {"shooter", bestFootballers(club, league, true)},
@@ -65,7 +64,7 @@ Value collectPrize(const TrialClub& club) {
 
 Value beginNext(const TrialClub& club) {
   const Value league = leagueStateOf(club), standing = ownStanding(club, league);
-  if (league["isFinal"] != SeasonOver) throw Refused{"The season isn't over yet."};
+  if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
             change = index < climb                    ? 1
                      : index >= league::clubs - climb ? -1

@@ -54,11 +54,11 @@ void takeMatch(const TrialClub& club, const Value& league) {
 Value buyMatch(const TrialClub& club) {
   const Value league = leagueStateOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
-  if (purchasableMatchCount(club) <= 0) throw Refused{"You can't buy any more matches today."};
+  if (purchasableMatchesLeft(club) <= 0) throw Refused{"You can't buy any more matches today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
   league.add("free", 1);
-  return {{"base", remainingLeagueMatches(club)}, {"cost", {{"num", cost["num"]}}}};
+  return {{"base", leagueMatchLimits(club)}, {"cost", {{"num", cost["num"]}}}};
 }
 
 // ---- A match ----
@@ -89,7 +89,7 @@ Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
-    if (pcid.isTrue() && canTrain(club.ownCard(pcid))) trainees.push(pcid);
+    if (pcid.isTrue() && canTrainAttributes(club.ownCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
   const Value pcid = nextInCycle(club, "freeAdvance", trainees);
   club.ownCard(pcid).add("freeAdvance", 1);
@@ -110,7 +110,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, ownClubId(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int before = leaguePosition(club, league), times = leagueMoneyMultiplier(club);
+  const int before = leaguePosition(club, league), times = leagueIncomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
   playOtherMatches(club, round, number.toint());
@@ -164,12 +164,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double purchasableMatchCount(const TrialClub& club) {
+double purchasableMatchesLeft(const TrialClub& club) {
   const double most = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
   return std::max(0.0, most - today(club)["league"]["bought"].num());
 }
 
-Value remainingLeagueMatches(const TrialClub& club) {
+Value leagueMatchLimits(const TrialClub& club) {
   const Value league = leagueStateOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
   const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
@@ -179,7 +179,7 @@ Value remainingLeagueMatches(const TrialClub& club) {
           {"extraMaxCount", vipMatches(club)},
           {"extraCnt", done["vip"].num()},
           {"buy", done["bought"].num()},
-          {"l_buy", purchasableMatchCount(club)},
+          {"l_buy", purchasableMatchesLeft(club)},
           {"diamond", price}};
 }
 

@@ -17,7 +17,7 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUpBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
+const LockType::LineUpLockBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
 
 // The formation tab that the player last used applies to all line-ups, but only the first one stores it.
 void setKind(const Value& teams, const Value& kind) {
@@ -74,13 +74,13 @@ void chooseKeyPlayers(const TrialClub& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& place,
-                                       int first) {
+const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& place,
+                                           int first) {
   const double last = first + static_cast<double>(all.size()) - 1;
   return all[static_cast<size_t>(requireInteger(place, first, last, "This line-up doesn't exist.") - first)];
 }
 
-Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks) {
+Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks) {
   const Value changed = Value::record();
   std::set<std::string> standing;
   for (const char* seats : {"init", "rep"})

@@ -59,7 +59,7 @@ void sendUncollected(const TrialClub& club) {
   if (prizeOf(club) == participationPrize && !drawOf(club)["paid"].isTrue())
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
-REGISTER(ServedActivity,
+REGISTER(ServerActivity,
          {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3, sendUncollected});
 
 Value drawResult(const TrialClub& club) {

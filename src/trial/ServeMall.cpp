@@ -62,7 +62,7 @@ void serveMall(const TrialClub& club, GameServer& server) {
   for (const char* path : {"store/itemlist", "mall/info"})
     server.on(path, [=](const Value&) { return itemList(club); });
   server.on("store/itembuy",
-            [=](const Value& body) { return buyItem(club, body["ID"], requestedCount(body["cnt"])); });
+            [=](const Value& body) { return buyItem(club, body["ID"], requireCount(body["cnt"])); });
   server.on("mall/buy", [=](const Value& body) { return buyItem(club, body["ID"], 1); });
 }
 
@@ -85,7 +85,7 @@ Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; 
 void serveHonours(const TrialClub& club, GameServer& server) {
   const Value bought = club.modeState("honourStore");
   const auto enter = [club] {
-    if (club.info["vip"]["lvl"].num() < honourVipLevel) throw Refused{"This store unlocks at VIP 14."};
+    if (club.info["vip"]["lvl"].num() < honourStoreVipLevel) throw Refused{"This store unlocks at VIP 14."};
   };
   server.on("store/vip14Store", [=](const Value&) -> Value {
     enter();
@@ -106,7 +106,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
   server.on("store/vip14ShopBuy", [=](const Value& body) -> Value {
     enter();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
-    const int count = requestedCount(body["num"]);
+    const int count = requireCount(body["num"]);
     if (box == std::end(boxes) || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
     const double sold = bought[box->item].num() + count;
     if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy any more of these."};

@@ -60,7 +60,7 @@ int fittingCount(const TrialClub& club) {
   if (!areUnlocked(club)) return 0;
   std::set<int> places;
   for (const Value& card : club.player["cards"].items()) {
-    if (!isFullyGrown(card) || std::ssize(card["medals"].elements()) >= mostOn(card)) continue;
+    if (!isFullyDeveloped(card) || std::ssize(card["medals"].elements()) >= mostOn(card)) continue;
     const bool isKeeper = tables()["Card"][card["cid"]]["position"][0] == "GK";
     std::set<int> free;
     for (int place = 1; place <= placesPerCard; ++place) free.insert(place + (isKeeper ? placesPerCard : 0));

@@ -42,7 +42,7 @@ Value banners(const TrialClub& club) {
                                   {"bannerJump", "Gacha"},
                                   {"jumpPosition", draw},
                                   {"bannerTip", "New Faces"}}});
-  for (const ServedActivity& activity : registered<ServedActivity>()) {
+  for (const ServerActivity& activity : registered<ServerActivity>()) {
     const bool isPraised = std::ranges::count(praised, std::string_view(activity.kind)) > 0,
                hasOwnDialog = activity.kind == powerTarget;
     if ((!isPraised && !hasOwnDialog) || !isActive(club, activity.kind) || activity.record(club).isAbsent())

@@ -51,7 +51,7 @@ void earnVip(const TrialClub& club, double paid) {
     ++level;
   vip.set("d", total);
   vip.set("lvl", level);
-  if (level >= honourVipLevel) club.info.add("h", std::floor(paid / diamondsPerHonourDiamond));
+  if (level >= honourStoreVipLevel) club.info.add("h", std::floor(paid / diamondsPerHonourDiamond));
 }
 
 // ---- Diamonds ----

@@ -19,7 +19,7 @@ constexpr double unranked = -1;
 
 // ---- Teams ----
 
-const LockType::LineUpBits& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
+const LockType::LineUpLockBits& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
 
 bool plays(const Value& team, const TrialClub& club, const Value& cid) {
   for (const char* part : {"init", "rep"})
@@ -74,7 +74,7 @@ Value infoOf(const PeakState& at) {
                      {"peakChallengeTimes", at.challengesLeft()},
                      {"buyChallengeCountCost", challengePrice},
                      {"buyChallengeCount", boughtAtOnce},
-                     {"cdRemainTime", at.secondsUntilRested()},
+                     {"cdRemainTime", at.secondsUntilBreakEnds()},
                      {"serverTime", at.club.now()},
                      {"endTime", at.club.now() + peakSeasonDuration - seasonAge},
                      {"seasonTag", state["season"].num() + 1}});
@@ -143,7 +143,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {
-    const Value cost = club.pay("d", 10 * std::ceil(at.secondsUntilRested() / 120));
+    const Value cost = club.pay("d", 10 * std::ceil(at.secondsUntilBreakEnds() / 120));
     at.state.set("playsAgain", 0);
     return {{"cost", cost}};
   });

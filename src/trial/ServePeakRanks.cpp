@@ -82,7 +82,7 @@ void passTime(const PeakState& at) {
     payHour(at);
     simulateNeighbourMatch(state["ranking"], at.club.info["_id"], hours);
     if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)
-      challengePlayer(at);
+      simulateIncomingChallenge(at);
     if (now < state["began"].num() + peakSeasonDuration) continue;
     endSeason(at);
     skipSeasons(at);

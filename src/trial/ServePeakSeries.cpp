@@ -49,7 +49,7 @@ struct Goals {
 
 Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) {
   const Value side = {{"score", scored.goals}, {"penaltyScore", scored.penalties}, {"win", isWon}},
-              team = teams.lineUpAt(game);
+              team = teams.lineUpInGame(game);
   if (!team.isRecord()) return side;
   side.set("team", true);
   side.set("formationID", team["formationID"]);
@@ -59,7 +59,8 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
 
 // The stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
-  const bool isWon = attacker.lineUpAt(game).isRecord() && attacker.powerAt(game) >= defender.powerAt(game);
+  const bool isWon =
+      attacker.lineUpInGame(game).isRecord() && attacker.powerInGame(game) >= defender.powerInGame(game);
   return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
           {"defender", sideIn(defender, game, {.goals = isWon ? 0 : 1.0}, !isWon)}};
 }
@@ -102,10 +103,10 @@ Value shownAs(const PeakState& at, const Value& series) {
 Value begin(const PeakState& at, const Value& pid) {
   requireOfferedRival(at.state, pid);
   if (at.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
-  if (at.secondsUntilRested() > 0) throw Refused{"Your players need a break."};
+  if (at.secondsUntilBreakEnds() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
-  at.state.set("playsAgain", at.club.now() + PeakState::restTime);
-  const Value id = "c" + std::to_string(at.nextSeriesNumber()), series = at.state["series"];
+  at.state.set("playsAgain", at.club.now() + PeakState::breakDuration);
+  const Value id = "c" + std::to_string(at.nextUniqueNumber()), series = at.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
   if (series.size() > openSeriesKept) forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
@@ -145,7 +146,7 @@ Value gameOf(const PeakState& at, const PlayedMatch& played, const DuelTeams& ow
     const Value statistics = played.statistics[side];
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
   };
-  const Value vid = "v" + std::to_string(at.nextSeriesNumber());
+  const Value vid = "v" + std::to_string(at.nextUniqueNumber());
   at.state["videos"].set(vid, played.video());
   return {{"attacker", sideIn(own, number, goalsOf("player"), played.isWon())},
           {"defender", sideIn(rival, number, goalsOf("opponent"), !played.isWon())},
@@ -159,17 +160,18 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
   const DuelTeams own = duelTeamsOf(at.club), rival = duelTeamsOf(series["pid"]);
-  const Value team = own.lineUpAt(number), reply = {{"needMatch", false}};
+  const Value team = own.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
     reply.set("sweepConsume", {{"item", Value::list({at.club.take("item", CommonConstants::SweepItemId)})}});
   if (isRush || !team.isRecord()) {
     reply.set(isRush ? "settlement" : "matchData", addGame(at, series, decidedByPower(own, rival, number)));
     return reply;
   }
-  const Value match = matchAgainst(at.club, rival.club, match::MatchType::PEAK, team, rival.lineUpAt(number));
+  const Value match =
+      matchAgainst(at.club, rival.club, match::MatchType::PEAK, team, rival.lineUpInGame(number));
   match["baseInfo"].set("matchTime", shootOutAfterDraw);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
-  applyGrounds(at.club, kind.c_str(), match);
+  applyGrassAndWeather(at.club, kind.c_str(), match);
   reply.set("needMatch", true);
   reply.set("matchData", beginMatch(at.club, at.server, match, [=](const PlayedMatch& played) {
               return addGame(at, series, gameOf(at, played, own, rival, number));
@@ -183,7 +185,7 @@ DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
   DuelTeams other = teams;
   other.lineUps = Value::record();
   for (int place = 1; place <= peak::teams; ++place)
-    other.lineUps.set(std::to_string(place), teams.lineUpAt(order[static_cast<size_t>(place - 1)]));
+    other.lineUps.set(std::to_string(place), teams.lineUpInGame(order[static_cast<size_t>(place - 1)]));
   return other;
 }
 
@@ -219,7 +221,7 @@ Value openSeriesOf(const PeakState& at) {
   return latest.isRecord() ? shownAs(at, latest) : Value();
 }
 
-void challengePlayer(const PeakState& at) {
+void simulateIncomingChallenge(const PeakState& at) {
   const Value ranking = at.state["ranking"];
   const int before = at.rank();
   const Value rival = ranking[before];

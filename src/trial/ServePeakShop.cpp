@@ -22,7 +22,7 @@ void drawOffers(const PeakState& at) {
   std::vector<Value> ids;
   for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
   const Value offers = Value::list();
-  const auto first = static_cast<size_t>(at.nextSeriesNumber());
+  const auto first = static_cast<size_t>(at.nextUniqueNumber());
   for (size_t index = 0; index < offersShown; ++index)
     offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
   at.state.set("offers", offers);
@@ -62,7 +62,7 @@ Value buyBox(const PeakState& at, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
-  const int before = today(at.club)[sold].toint(), bought = requestedCount(body["num"]);
+  const int before = today(at.club)[sold].toint(), bought = requireCount(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"You can't buy that many today."};
   double price = 0;
@@ -76,7 +76,7 @@ Value buyBox(const PeakState& at, const Value& body) {
 }
 
 Value buyOffer(const PeakState& at, const Value& body) {
-  const int count = requestedCount(body["num"]);
+  const int count = requireCount(body["num"]);
   for (const Value& offer : at.state["offers"].items()) {
     if (offer["ID"].text() != body["itemId"].text()) continue;
     const Value row = tables()["PeakStore"][offer["ID"]], total = Value::record();

@@ -81,7 +81,7 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
                     });
 }
 
-REGISTER(ServedActivity,
+REGISTER(ServerActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const TrialClub& club, GameServer& server) {

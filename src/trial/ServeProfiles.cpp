@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 Value profileFor(const TrialClub& asking, const Value& pid) {
-  const Value profile = profileOf(ownOrManagerClub(asking, pid));
+  const Value profile = profileOf(clubWithId(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);  // counts the player as a friend
@@ -24,7 +24,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
 
 Value arenaProfileFor(const TrialClub& asking, const Value& pid, const Value& zone) {
   const Value profile = profileFor(asking, pid);
-  const TrialClub club = ownOrManagerClub(asking, pid);
+  const TrialClub club = clubWithId(asking, pid);
   profile.set("team", arenaLineUpOf(club, zone));
   profile["player"].set("power", arenaPowerOf(club, zone));
   return profile;
@@ -32,7 +32,7 @@ Value arenaProfileFor(const TrialClub& asking, const Value& pid, const Value& zo
 
 Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& matchId) {
   const Value profile = profileFor(asking, pid);
-  const auto [team, power] = fieldedTeam(ownOrManagerClub(asking, pid), matchId);
+  const auto [team, power] = fieldedTeam(clubWithId(asking, pid), matchId);
   profile.set("team", team);
   profile["player"].set("power", power);
   return profile;
@@ -62,7 +62,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
             [=](const Value& body) { return eventProfileFor(club, body["pid"], body["matchId"]); });
   server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(club, body["pid"]); });
   server.on("friends/cardDetail", [=](const Value& body) -> Value {
-    const TrialClub owner = ownOrManagerClub(club, body["pid"]);
+    const TrialClub owner = clubWithId(club, body["pid"]);
     return {{"cardInfo", owner.ownCard(body["pcid"])},
             {"cidChemical", sides::partnerBonuses(owner.player["cards"])}};
   });

@@ -51,7 +51,7 @@ Value rowOf(const Value& matchId) {
 
 // ---- The line-ups ----
 
-const LockType::LineUpBits& marksOf(const Value& event) {
+const LockType::LineUpLockBits& marksOf(const Value& event) {
   return lockBitsAt(LockType::specialEvents, event, 1);
 }
 
@@ -177,7 +177,7 @@ bool hasTry(const TrialClub& club, const Value& row) {
 
 void expectTry(const TrialClub& club, const Value& row) {
   if (!hasTry(club, row)) throw Refused{"You have no attempts left today."};
-  club.requireAmount("sp", row["energyCost"].num());
+  club.requireBalance("sp", row["energyCost"].num());
 }
 
 void expectOpen(const TrialClub& club, const Value& row) {
@@ -200,7 +200,7 @@ Value won(const TrialClub& club, const Value& row) {
   list[matchId].add("winTimes", 1);
   tries.add("times", -1);
   club.pay("sp", row["energyCost"].num());
-  return {{"contents", club.giveEvenIfFull(contents)},
+  return {{"contents", club.giveEvenIfSquadFull(contents)},
           {"sp", club.info["sp"]},
           {"list", Value::record({{matchId, list[matchId]}})},
           {"typeList", Value::record({{event, tries}})}};

@@ -68,7 +68,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
   if (stars > 0 && isPaid) {
     settlement.set("reward", club.give(rewardOf(club, qid)));
-    settlement.set("exchangeReward", giveEventItem(club));
+    settlement.set("exchangeReward", giveRandomEventItem(club));
   }
   settlement.set("info", {{"sp", club.info["sp"]}});
   return settlement;
@@ -79,7 +79,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
 Value sweep(const TrialClub& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
   if (record["star"].num() < story::starsForSweep) throw Refused{"Earn three stars first."};
-  const int count = body.has("cnt") ? requestedCount(body["cnt"]) : 1;
+  const int count = body.has("cnt") ? requireCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
   if (tries < 0) throw Refused{"You can't rush this stage that often today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
@@ -143,7 +143,7 @@ void serveStory(const TrialClub& club, GameServer& server) {
     const Value qid = body["qid"];
     if (openStage(club, qid)["remainCnt"].num() <= 0)
       throw Refused{"You have no attempts left at this stage today."};
-    club.requireAmount("sp", stageRow(qid)["passEnergy"].num());
+    club.requireBalance("sp", stageRow(qid)["passEnergy"].num());
     return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
                       [=](const PlayedMatch& played) { return applyResult(club, qid, played); });
   });

@@ -39,7 +39,7 @@ constexpr ProgressGoal mainTasks[] = {
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {8, stadium},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {10, ClubProgress::everOwnedCardCount}};
+    {10, ClubProgress::cardsEverOwnedCount}};
 
 constexpr ProgressGoal otherTasks[] = {
     {2301, ClubProgress::clearedStageCount},
@@ -48,7 +48,7 @@ constexpr ProgressGoal otherTasks[] = {
     {2304,
      [](const ClubProgress& progress) { return progress.club.modeState("achieved")["newFormation"].num(); }},
     {2305, ClubProgress::power},
-    {2306, [](const ClubProgress& progress) { return daysPlayed(progress.club); }},
+    {2306, [](const ClubProgress& progress) { return loginDayCount(progress.club); }},
     {2307, [](const ClubProgress& progress) { return progress.club.info["friendsCount"].num(); }},
     {2308, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
     {2309, [](const ClubProgress& progress) { return progress.requestCount("friends/match"); }},
@@ -67,22 +67,22 @@ constexpr ProgressGoal otherTasks[] = {
     {sweepTickets, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
-    {711, [](const ClubProgress& progress) { return progress.todayRequestCount("quest/accept"); }},
-    {712, [](const ClubProgress& progress) { return progress.todayRequestCount("quest/accept"); }},
-    {713, [](const ClubProgress& progress) { return progress.todayRequestCount("league/start"); }},
-    {714, [](const ClubProgress& progress) { return progress.todayRequestCount("ladder/start"); }},
-    {715, [](const ClubProgress& progress) { return progress.todayRequestCount("friends/donateSp"); }},
-    {716, [](const ClubProgress& progress) { return progress.todayRequestCount("littleGame/play"); }},
-    {717, [](const ClubProgress& progress) { return progress.todayRequestCount("transfer/refresh"); }},
-    {718, [](const ClubProgress& progress) { return progress.todayRequestCount("card/addExp"); }},
+    {711, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
+    {712, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
+    {713, [](const ClubProgress& progress) { return progress.requestCountToday("league/start"); }},
+    {714, [](const ClubProgress& progress) { return progress.requestCountToday("ladder/start"); }},
+    {715, [](const ClubProgress& progress) { return progress.requestCountToday("friends/donateSp"); }},
+    {716, [](const ClubProgress& progress) { return progress.requestCountToday("littleGame/play"); }},
+    {717, [](const ClubProgress& progress) { return progress.requestCountToday("transfer/refresh"); }},
+    {718, [](const ClubProgress& progress) { return progress.requestCountToday("card/addExp"); }},
     {719,
      [](const ClubProgress& progress) {
-       return progress.todayRequestCount("store/one") + progress.todayRequestCount("store/ten");
+       return progress.requestCountToday("store/one") + progress.requestCountToday("store/ten");
      }},
-    {720, [](const ClubProgress& progress) { return progress.todayRequestCount("guild/challengeStart"); }},
+    {720, [](const ClubProgress& progress) { return progress.requestCountToday("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
     {3001,
-     [](const ClubProgress& progress) { return progress.todayRequestCount("reward/finishCondition"); }}};
+     [](const ClubProgress& progress) { return progress.requestCountToday("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];

@@ -103,7 +103,7 @@ Value learned(const TrialClub& club, const Value& card, const std::string& grade
   for (const Value& skill : skills) {
     const double before = skill["lvl"].num();
     skill.set("lvl", before + 1);
-    countSkillUpgrade(club);
+    recordSkillUpgrade(club);
     gains.push({{"sid", skill["sid"]}, {"before", before}, {"after", before + 1}});
   }
   return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};

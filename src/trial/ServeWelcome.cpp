@@ -39,7 +39,7 @@ constexpr ProgressGoal carnivalDeeds[] = {
     {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
     {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
     {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {14, ClubProgress::everOwnedCardCount}};
+    {14, ClubProgress::cardsEverOwnedCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);
@@ -76,9 +76,9 @@ Value carnivalTasks(const TrialClub& club) {
   }
   return rewardRows(club, carnivalKind, tasks);
 }
-REGISTER(ServedRewards, {carnivalKind, [](const TrialClub& club) {
-                           return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
-                         }});
+REGISTER(OtherScreenRewards, {carnivalKind, [](const TrialClub& club) {
+                                return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
+                              }});
 
 Value carnival(const ClubProgress& progress) {
   const Value milestones = Value::list();
@@ -146,7 +146,7 @@ Value giftDays(const TrialClub& club) {
                {"status", RewardStatus::statusFor(each <= today)}});
   return rewardRows(club, giftsKind, days);
 }
-REGISTER(ServedRewards, {giftsKind, giftDays});
+REGISTER(OtherScreenRewards, {giftsKind, giftDays});
 
 Value gifts(const ClubProgress& progress) {
   return {{"type", giftsKind},

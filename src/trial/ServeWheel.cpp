@@ -75,7 +75,7 @@ Value wheel(const TrialClub& club) {
             {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club) > 0}};
 }
-REGISTER(ServedActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
+REGISTER(ServerActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const TrialClub& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no spins left today."};

@@ -190,7 +190,7 @@ Value grab(const TrialClub& club) {
 }
 
 Value bossRecord(const TrialClub&) { return {{"price", prices()}}; }
-REGISTER(ServedActivity, {kind, "World Boss", "Three clubs for all managers to challenge.", bossRecord});
+REGISTER(ServerActivity, {kind, "World Boss", "Three clubs for all managers to challenge.", bossRecord});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossNPCInfo", [=](const Value&) -> Value {

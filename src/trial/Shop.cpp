@@ -12,7 +12,7 @@ int itemCount(const TrialClub& club, const Value& id) {
   return 0;
 }
 
-int requestedCount(const Value& request) {
+int requireCount(const Value& request) {
   constexpr int most = 1'000'000;  // prevents overflows in prices and contents
   return requireInteger(request, 1, most, "You can't buy that many.");
 }

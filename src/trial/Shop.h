@@ -7,7 +7,7 @@ namespace club {
 int itemCount(const TrialClub& club, const Value& id);
 
 // Refuses anything but whole numbers from 1 to a limit.
-int requestedCount(const Value& request);
+int requireCount(const Value& request);
 
 // Returns the price after `boughtCount` purchases. `costRow` is a row in the table `CommonCost`.
 double nextPrice(const char* costRow, double boughtCount);

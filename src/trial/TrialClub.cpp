@@ -58,7 +58,7 @@ Value profile(int level) {
                        {"awayGkShirt", kitOf("GKShirt", "menjiang2")},
                        {"small", team["small"]},
                        {"gkSmall", team["gkSmall"]}};
-  const double now = gameClock().epoch;
+  const double now = hostTime().epoch;
   const Value spectators = {
       {"firstColor", home["FirstColor"]}, {"secondColor", home["SecondColor"]}, {"maskTex", home["MaskTex"]}};
   const Value info = {{"_id", "trial-7"},
@@ -112,8 +112,8 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   for (const Value& place : first["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
     Value card = seed == 0 ? club.card(cid.text(), beginner)
-                           : addFootballer(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
-                                           chanceAtFirst);
+                           : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
+                                                 beginner, chanceAtFirst);
     if (chapter > 1) card = recruit(club, position, chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedLineUps[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
@@ -171,12 +171,12 @@ Value stickersFor(const Value& cards) {
 
 // Only fully grown footballers can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
-  if (std::ranges::any_of(club.player["cards"].elements(), isFullyGrown)) return;
-  const int quality = sides::growthAt(chapter).quality - 1;
+  if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
+  const int quality = sides::typicalCardsAt(chapter).quality - 1;
   const Value most = tables().row("CardQuality", quality);
   sides::Rng chance = chanceFor(chapter, seed);
-  addFootballer(club, "MC", quality, {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()},
-                chance);
+  addRandomFootballer(club, "MC", quality,
+                      {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()}, chance);
 }
 
 // Returns a medal of each shape in the lower grades, and materials to improve them.
@@ -191,7 +191,7 @@ Value medals() {
 
 TrialClub::TrialClub(int managerLevel, int seed)
     : TrialClub({{"player", {{"info", profile(managerLevel)}, {"cards", Value::list()}}}}) {
-  const int chapter = chapterAt(managerLevel);
+  const int chapter = chapterForLevel(managerLevel);
   player.set("teams", lineUp(*this, chapter, seed));
   reach(*this, "Q" + std::to_string(chapter) + "01");
   player.set("letter", {{"list", Value::list()}});
@@ -242,7 +242,7 @@ Value TrialClub::players() const {
 double TrialClub::now() const {
   const Value clock = state[clockKey];
   // Without a server, the club uses the game's clock
-  return clock.isRecord() ? clock["now"].num() : gameClock().epoch;
+  return clock.isRecord() ? clock["now"].num() : hostTime().epoch;
 }
 
 Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }

@@ -42,16 +42,16 @@ class TrialClub {
 
   // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
   // new totals for items.
-  Value give(const Value& contents) const;            // refuses footballers if the squad is full
-  Value giveEvenIfFull(const Value& contents) const;  // for prizes that the player can't claim later
+  Value give(const Value& contents) const;                 // refuses footballers if the squad is full
+  Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
   Value players() const;                   // by `cid`; contains only the best copy of each card
   Value allCardsEverOwned() const;         // by `cid`
 
-  // Both refuse the request if the balance is too low. `requireAmount` charges nothing, because the payment
+  // Both refuse the request if the balance is too low. `requireBalance` charges nothing, because the payment
   // follows later. `pay` returns the `cost` for the reply.
-  void requireAmount(const char* currency, double amount) const;
+  void requireBalance(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Removes an item, and returns the remaining count, such as {{"id", 1001}, {"num", 2}}. For cards, stickers
   // and medals, returns the removed record. Refuses cards that are locked, in a line-up, or wear something

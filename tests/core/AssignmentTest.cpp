@@ -26,7 +26,7 @@ long greatest(const Worth& worth, size_t men) {
   return most;
 }
 
-TEST(Assignment, GivesATeamTheHighestTotalWorth) {
+TEST(Assignment, FindsTheLineUpWithTheHighestTotalValue) {
   std::mt19937 random(1);
   for (int i = 0; i < 300; ++i) {
     const size_t places = random() % 6, men = random() % 7;

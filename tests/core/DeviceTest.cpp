@@ -10,7 +10,7 @@ namespace {
 TEST(DeviceId, IsDifferentForEveryServer) {
   const TemporaryFolder folder;
   const auto idAt = [&](const std::string& server) {
-    Host host({.folder = folder.path, .chosenServer = server});
+    Host host({.folder = folder.path, .chosenAccountServer = server});
     host.start();
     return morvid();
   };

@@ -153,13 +153,13 @@ std::set<std::string> listedKeys() {
   return keys;
 }
 
-TEST(EnglishTexts, EveryKeyHasAText) {
+TEST(EnglishText, ExistsForEveryKey) {
   for (const std::string& key : listedKeys()) EXPECT_TRUE(english().has(key)) << "textKeys.txt: " << key;
   for (const Call& call : calls()) EXPECT_TRUE(english().has(call.key)) << call.place << ": " << call.key;
 }
 
 // Recognises keys in tables by their first word, so a removed or mistyped key is noticed.
-TEST(EnglishTexts, EveryStringThatLooksLikeAKeyHasAText) {
+TEST(EnglishText, ExistsForEveryStringThatLooksLikeAKey) {
   const std::regex likeAKey(R"((\w+?)_\w*[^_])");
   std::set<std::string> beginnings;
   std::smatch found;
@@ -175,7 +175,7 @@ TEST(EnglishTexts, EveryStringThatLooksLikeAKeyHasAText) {
   }
 }
 
-TEST(EnglishTexts, EveryTextIsUsed) {
+TEST(EnglishText, HasNoUnusedEntries) {
   const std::set<std::string> listed = listedKeys();
   for (const auto& [key, text] : english().entries())
     EXPECT_TRUE(listed.contains(key.text()) || quoted().contains(key.text())) << key.text();
@@ -196,7 +196,7 @@ std::set<std::string> said() {
   return found;
 }
 
-TEST(EnglishTexts, TextsAboutSwipingHaveAKeyboardVersion) {
+TEST(EnglishText, HasAKeyboardVersionWhereverItMentionsSwiping) {
   const std::set<std::string> all = said();
   const Value typed = readJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
@@ -209,7 +209,7 @@ TEST(EnglishTexts, TextsAboutSwipingHaveAKeyboardVersion) {
     if (std::regex_search(text, ofAFinger)) EXPECT_TRUE(retold.contains(text)) << text;
 }
 
-TEST(EnglishTexts, CallsFillAllPlaceholders) {
+TEST(EnglishText, GetsAnArgumentForEveryPlaceholder) {
   for (const Call& call : calls()) {
     const std::string text = english()[call.key].text();
     for (char number = '1'; number <= '9'; ++number)

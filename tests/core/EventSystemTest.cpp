@@ -19,7 +19,7 @@ struct Board : View {
   void redraw() { lines.push_back("redraw"); }
 };
 
-TEST(EventSystem, AddingAListenerTwiceCallsItOnce) {
+TEST(EventSystem, AListenerAddedTwiceIsCalledOnlyOnce) {
   Client c;
   const auto board = c.open<Board>();
   for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);
@@ -59,7 +59,7 @@ TEST(EventSystem, ListenersAreRemovedWithTheirOwner) {
 }
 
 // Removing a listener may destroy its captures, and their end may remove further listeners.
-TEST(EventSystem, RemovingAListenerMayRemoveOthers) {
+TEST(EventSystem, RemovingAListenerCanSafelyRemoveOthers) {
   Client c;
   std::string log;
   const auto leaving = [&log](const std::string& name) {
@@ -116,7 +116,7 @@ TEST(EventSystem, AnnouncementsReachAllListenersDespiteErrors) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST(Scope, ClearingItEndsNativeHandlersAndTasks) {
+TEST(Scope, ClearingAScopeStopsItsHandlersAndTasks) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });
@@ -127,7 +127,7 @@ TEST(Scope, ClearingItEndsNativeHandlersAndTasks) {
   EXPECT_FALSE(task.running());
 }
 
-TEST(Scope, AddsNothingAfterItsOwnerIsDestroyed) {
+TEST(Scope, AddsNoListenersOnceItsOwnerIsDestroyed) {
   Client c;
   const auto board = c.open<Board>();
   board->destroyNow();

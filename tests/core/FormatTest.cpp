@@ -34,7 +34,7 @@ TEST(Format, ShortensLargeAmountsOfMoney) {
   EXPECT_EQ(formatNumberThousands(-123), "-123");
 }
 
-TEST(Format, OneEditionShortensMoneyAboveAThousand) {
+TEST(Format, OneEditionShortensAmountsOverAThousand) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
@@ -67,7 +67,7 @@ TEST(Format, DurationsStartWithTheLargestUnitNeeded) {
   for (const auto& each : clocks) EXPECT_EQ(formatTimeClock(each.seconds, each.unit), each.clock);
 }
 
-TEST(Format, ADayRangeIsLimitedToAYear) {
+TEST(Format, DateRangesCoverAtMostAYear) {
   Client c;
   EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
   for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);
@@ -75,7 +75,7 @@ TEST(Format, ADayRangeIsLimitedToAYear) {
 }
 
 // In most of Europe, one day in October has 25 hours, and one in March has 23.
-TEST(Format, ADayRangeHasEachDayOnceDespiteSummerTime) {
+TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
   Client c;
   const TimeZone berlin("Europe/Berlin");
   constexpr struct {
@@ -94,11 +94,11 @@ TEST(Device, PerformanceLevelDependsOnModelMemoryAndScreen) {
     const char *platform, *model;
     double memory, width, height;
     DeviceLevel level;
-  } cases[] = {{"Android", "", 4, 1920, 1080, DeviceLevel::Middle},
+  } cases[] = {{"Android", "", 4, 1920, 1080, DeviceLevel::Medium},
                {"Android", "", 2, 1920, 1080, DeviceLevel::Low},
                {"Android", "", 3, 960, 1080, DeviceLevel::Low},
                {"Android", "Nexus 7", 8, 1920, 1080, DeviceLevel::Low},
-               {"iOS", "iphone 4,1", 0, 0, 0, DeviceLevel::Middle},
+               {"iOS", "iphone 4,1", 0, 0, 0, DeviceLevel::Medium},
                {"iOS", "iPhone4,1", 0, 0, 0, DeviceLevel::High},
                {"Linux", "", 0, 0, 0, DeviceLevel::High}};
   for (const auto& each : cases) {

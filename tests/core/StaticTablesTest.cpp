@@ -24,13 +24,13 @@ class StaticTablesTest : public testing::Test {
   }
 };
 
-TEST_F(StaticTablesTest, ReadersSeeEachOthersChanges) {
+TEST_F(StaticTablesTest, ChangingAFetchedRowChangesTheTable) {
   StaticTables tables(data);
   tables["Item"]["1"].set("name", "Tonic");
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");
 }
 
-TEST_F(StaticTablesTest, AnEditionsTableReplacesTheCommonTable) {
+TEST_F(StaticTablesTest, AnEditionsOwnTableReplacesTheCommonOne) {
   ship("distribute/north/Item", R"({"1": {"name": "Cod liver oil"}})");
   StaticTables tables(data, {"south", "north"});
   EXPECT_EQ(tables.row("Item", 1)["name"], "Cod liver oil");
@@ -50,10 +50,10 @@ TEST_F(StaticTablesTest, ErrorsNameTheMissingOrBrokenTable) {
   }
 }
 
-TEST_F(StaticTablesTest, RowsFromTheServerReplaceWholeRowsUntilAReload) {
+TEST_F(StaticTablesTest, RowsFromTheServerReplaceWholeRowsUntilTheNextReload) {
   StaticTables tables(data);
-  EXPECT_EQ(tables.highestIds()["Item"].num(), 2001);
-  EXPECT_EQ(tables.highestIds()["Medal"].num(), 0);
+  EXPECT_EQ(tables.highestRowIds()["Item"].num(), 2001);
+  EXPECT_EQ(tables.highestRowIds()["Medal"].num(), 0);
 
   tables.patch(readJson(R"({"Item": {"1": {"name": "Tonic"}, "3000": {"name": "Horn"}, "2001": "junk"},
                             "Card": {"Ann1": {}}, "Medal": 5})"));
@@ -61,7 +61,7 @@ TEST_F(StaticTablesTest, RowsFromTheServerReplaceWholeRowsUntilAReload) {
   EXPECT_FALSE(tables.row("Item", 1).has("sale"));
   EXPECT_EQ(tables.row("Item", 3000)["name"], "Horn");
   EXPECT_EQ(tables.row("Item", 2001)["name"], "Ticket") << "rows that aren't records must be ignored";
-  EXPECT_EQ(tables.highestIds()["Item"].num(), 3000);
+  EXPECT_EQ(tables.highestRowIds()["Item"].num(), 3000);
 
   tables.patch("nothing");
   tables.reload();

@@ -16,7 +16,7 @@ void restart(Client& c) {
   c.frames();
 }
 
-TEST(Store, ReadersSeeEachOthersChanges) {
+TEST(Store, ChangingAFetchedValueChangesTheStoredOne) {
   Client c;
   EXPECT_TRUE(cache().get("playerInfo").isAbsent());
   cache().setLocalData("playerInfo", {{"lvl", 9}});
@@ -43,7 +43,7 @@ TEST(Store, SavedValuesSurviveARestart) {
   EXPECT_TRUE(cache().get("../list").isAbsent() && cache().isPersistent("../list"));
 }
 
-TEST(Store, ReportsThatAFileCantBeWritten) {
+TEST(Store, ReportsFilesThatCannotBeWritten) {
   Client c;
   EXPECT_TRUE(cache().setLocalData("list", 1, Persistence::File));
   std::filesystem::create_directory(c.folder() + "/list.json.new");
@@ -54,7 +54,7 @@ TEST(Store, ReportsThatAFileCantBeWritten) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NeverReplacesAnUnreadableFile) {
+TEST(Store, NeverOverwritesAnUnreadableFile) {
   Client c;
   EXPECT_TRUE(cache().setLocalData("list", 1, Persistence::File));
   restart(c);
@@ -67,7 +67,7 @@ TEST(Store, NeverReplacesAnUnreadableFile) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NoKeyOverwritesThePreferencesFile) {
+TEST(Store, NoKeyCanOverwriteThePreferencesFile) {
   Client c;
   cache().setLocalData("choice", 5, Persistence::Preference);
   cache().setLocalData("cut text", "caf\xc3", Persistence::Preference);
@@ -96,7 +96,7 @@ TEST(Store, NotifiesListenersOfChangesAndSaves) {
   EXPECT_EQ(log.size(), 4);
 }
 
-TEST(Store, SnapshotsRestoreOnlyTheirOwnValues) {
+TEST(Store, ASnapshotRestoresOnlyTheValuesItContains) {
   Client c;
   cache().setLocalData("a", 1, Persistence::Snapshot);
   cache().setLocalData("b", 1);

@@ -131,7 +131,7 @@ bool isGift(const std::string& kind, const std::string& id) {
   return (kind == "d" || kind == "m" || kind == "sp") && id.empty();
 }
 
-TEST(RewardsAndOffers, RedPacketsAndTheWheelHaveValidRewards) {
+TEST(RewardsAndOffers, RedPacketsAndTheLuckyWheelGiveValidRewards) {
   for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
     EXPECT_TRUE(isGift(packet["contentType"].text(), packet["content"].text())) << "RedPacket " << id.text();
     EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
@@ -160,7 +160,7 @@ TEST(RewardsAndOffers, AllEquipmentCanBeObtained) {
 
 // ---- shops
 
-TEST(RewardsAndOffers, TournamentMedalsNameTheirSource) {
+TEST(RewardsAndOffers, TournamentMedalsShowWhereToWinThem) {
   const Value league = tables()["LevelLimit"]["arena"]["function"];
   for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
@@ -189,7 +189,7 @@ TEST(RewardsAndOffers, BadgeOffersNameTheRightSkill) {
 }
 
 // The few fragments of an honour reward are of no use alone.
-TEST(RewardsAndOffers, FragmentsFromHonoursAlsoComeFromSponsorTours) {
+TEST(RewardsAndOffers, FragmentsFromHonoursCanAlsoBeWonOnSponsorTours) {
   for (const auto& [level, row] : tables()["HonorReward"].entries())
     for (const Value& pieces : row["contents"]["cardPiece"].items()) {
       const auto brings = [&](const Value::Entry& reward) {
@@ -218,7 +218,7 @@ TEST(RewardsAndOffers, OffersAreWorthTheirPrice) {
   }
 }
 
-TEST(RewardsAndOffers, BoxesOfAHigherGradeAreWorthMore) {
+TEST(RewardsAndOffers, HigherGradeBoxesAreWorthMore) {
   const std::vector<std::vector<int>> families = {
       {1301, 1401, 1501, 1601},     {20001, 20002, 20003, 20004, 20005, 20006, 20007},
       {20011, 20012, 20013, 20016}, {3001, 3002, 3003, 3004, 3005},
@@ -238,7 +238,7 @@ TEST(RewardsAndOffers, VipLevelsShowTheirBettingLimit) {
   }
 }
 
-TEST(RewardsAndOffers, EachVipLevelGivesMore) {
+TEST(RewardsAndOffers, EachVipLevelOffersMoreThanTheLast) {
   for (const char* member : {"cumDiamond", "sweepItem", "buyEnergy"}) expectRising("VIP", member, 1);
   for (const char* member :
        {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes", "wheelTurns"})
@@ -267,7 +267,7 @@ TEST(RewardsAndOffers, EachVipLevelGivesMore) {
 
 bool drawable(const Value& card) { return card["valid"].num() == 1 && card["packageWeight"].num() > 0; }
 
-TEST(RewardsAndOffers, DrawsPromiseOnlyAvailableFootballers) {
+TEST(RewardsAndOffers, DrawsAdvertiseOnlyFootballersWhoCanBeDrawn) {
   std::set<std::string> qualities;
   for (const auto& [id, card] : tables()["Card"].entries())
     if (drawable(card)) qualities.insert(card["quality"].text());
@@ -301,7 +301,7 @@ TEST(RewardsAndOffers, DrawsPromiseOnlyAvailableFootballers) {
 }
 
 // Otherwise a player with tickets would pay diamonds at some steps without being asked.
-TEST(RewardsAndOffers, StepUpDrawsTakeTicketsAtAllStepsOrNone) {
+TEST(RewardsAndOffers, StepUpDrawsAcceptTicketsAtEveryStepOrNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
       EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
@@ -350,7 +350,7 @@ TEST(RewardsAndOffers, TheCarnivalCanBeCompleted) {
   }
 }
 
-TEST(RewardsAndOffers, AllHonoursAreEnoughForTheHighestEffortLevel) {
+TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestEffortLevel) {
   constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters without matches
   double points = 0;
   std::map<std::string, std::string> lastOf;
@@ -402,7 +402,7 @@ TEST(RewardsAndOffers, WorldBossRewardsCoverEveryRank) {
   }
 }
 
-TEST(RewardsAndOffers, PeakRewardsDecreaseFromStepToStep) {
+TEST(RewardsAndOffers, LowerPeakScoresEarnSmallerRewards) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

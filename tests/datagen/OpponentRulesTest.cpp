@@ -57,7 +57,7 @@ double powerInMatch(const Value& row) {
          (level > 0 ? 1 + skills * 125 * (level + 10) / 10000 : 1);
 }
 
-TEST(Opponents, AreAsStrongAsShown) {
+TEST(Opponents, HaveTheStrengthShownToThePlayer) {
   for (const char* table : {"QuestTeam", "LeagueTeam", "GuildChallengeTeam", "NPCGuildTeam"})
     for (const auto& [key, row] : tables()[table].entries())
       EXPECT_NEAR(powerInMatch(row) / row["power"].num(), 1, 0.04) << table << ' ' << key.text();
@@ -76,7 +76,7 @@ TEST(Opponents, GetStrongerWithEachLeagueLevel) {
 
 // ---- the story
 
-TEST(Story, StagesFormOneChainAndGetHarder) {
+TEST(Story, StagesFollowOneAnotherAndGetHarder) {
   const Value stages = tables()["QuestTeam"];
   std::string before;
   double power = 0;
@@ -97,7 +97,7 @@ TEST(Story, StagesFormOneChainAndGetHarder) {
   EXPECT_EQ(stages[before]["nextID"].text(), "");
 }
 
-TEST(Story, SpecialStagesExplainTheirCondition) {
+TEST(Story, SpecialStagesExplainTheirObjective) {
   for (const auto& [id, stage] : tables()["QuestTeam"].entries()) {
     SCOPED_TRACE(id.text());
     const bool special = stage["special"].num() == 1;
@@ -145,7 +145,7 @@ TEST(Letters, AskOnlyForAvailableFootballers) {
 
 // ---- special events
 
-TEST(SpecialEvents, EnoughFootballersSuitEachPosition) {
+TEST(SpecialEvents, EveryPositionHasEnoughSuitableFootballers) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

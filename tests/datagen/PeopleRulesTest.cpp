@@ -29,7 +29,7 @@ void eachRow(const char* table, const Check& check) {
   }
 }
 
-TEST(Cards, IdsContainFootballerAndQuality) {
+TEST(Cards, IdsCombineTheFootballerAndTheQuality) {
   eachRow("Card", [](const std::string& id, const Value& card) {
     EXPECT_EQ(card["ID"].text(), id);
     EXPECT_EQ(card["baseID"].text() + card["quality"].text(), id);
@@ -38,7 +38,7 @@ TEST(Cards, IdsContainFootballerAndQuality) {
   });
 }
 
-TEST(Cards, AttributesFitQualityAndPosition) {
+TEST(Cards, AttributesMatchTheCardsQualityAndPosition) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
@@ -125,7 +125,7 @@ TEST(Cards, EveryFootballerHasAUniqueProfile) {
   });
 }
 
-TEST(Skills, HaveAValueForEachPlaceholder) {
+TEST(Skills, HaveAValueForEachPlaceholderInTheirDescription) {
   eachRow("Skills", [](const std::string& id, const Value& skill) {
     for (int level = 1; level <= seriesLength; ++level) {
       const std::string at = std::to_string(level);
@@ -148,7 +148,7 @@ TEST(Skills, HaveAValueForEachPlaceholder) {
 }
 
 // The expected values come from the match simulator, mostly for the first and the last level.
-TEST(Skills, ShowTheSimulatorsValues) {
+TEST(Skills, DisplayTheValuesUsedInMatches) {
   struct Case {
     const char *skill, *level;
     std::vector<std::string> shown;
@@ -185,7 +185,7 @@ TEST(Skills, HaveAValueForEveryPossibleLevel) {
   });
 }
 
-TEST(Skills, ChemistryPairsTwoFootballers) {
+TEST(Skills, ChemistrySkillsPairTwoDifferentFootballers) {
   const Value cards = tables()["Card"], skills = tables()["Skills"];
   eachRow("Skills", [&](const std::string& id, const Value& skill) {
     if (!isChemistry(skill)) return;
@@ -219,7 +219,7 @@ TEST(ChemistryGroups, AllMembersListEachOther) {
   });
 }
 
-TEST(Stickers, FitAllCardsOrTheListedCards) {
+TEST(Stickers, FitEitherEveryCardOrOnlyThoseListed) {
   eachRow("Paster", [](const std::string& id, const Value& sticker) {
     EXPECT_EQ(sticker["ID"].text(), id);
     EXPECT_EQ(sticker["all"].num() == 1, sticker["cardID"].size() == 0);

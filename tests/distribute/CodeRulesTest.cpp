@@ -38,7 +38,7 @@ void readSources(See see) {
     }
 }
 
-TEST(CodeRules, TypeNamesAreUnique) {
+TEST(CodeRules, TypeNamesAreUniqueWithinEachNamespace) {
   const std::regex defines(R"(^(?:struct|class|enum class) (\w+) [^;]*$)");
   std::map<std::string, std::string> places;
   readSources([&](const std::string& file, const std::string& within, const std::string& line) {
@@ -80,7 +80,7 @@ TEST(CodeRules, EveryDeclaredScreenIsRegistered) {
 }
 
 // The linker can't report a forbidden include if the header contains only constants.
-TEST(CodeRules, IncludesFollowTheLayers) {
+TEST(CodeRules, NoLayerIncludesAHigherOne) {
   const auto expectNone = [](const std::string& layer, const char* within) {
     for (const auto& path : filesOf(within))
       EXPECT_EQ(textOf(path).find("#include \"" + layer + '/'), std::string::npos)
@@ -93,7 +93,7 @@ TEST(CodeRules, IncludesFollowTheLayers) {
 
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
 // process.
-TEST(CodeRules, MutableStaticsAreListed) {
+TEST(CodeRules, OnlyListedStaticVariablesAreMutable) {
   const std::set<std::string> known = {"all",     "current_",         "last", "places",
                                        "running", "terminalFeatures", "watch"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"

@@ -8,7 +8,7 @@ namespace {
 
 char program[] = "program";
 
-TEST(Arguments, InvalidNumbersEndTheProgram) {
+TEST(Arguments, InvalidNumbersExitWithAnError) {
   const auto read = [](const char* text) {
     std::string typed = text;
     char* words[] = {program, typed.data()};
@@ -20,7 +20,7 @@ TEST(Arguments, InvalidNumbersEndTheProgram) {
         << text;
 }
 
-TEST(Arguments, CanBeFractionsOrLeftOut) {
+TEST(Arguments, CanBeFractionalOrOmitted) {
   char half[] = "0.5";
   char* words[] = {program, half};
   EXPECT_EQ(numberArgument<double>(2, words, 1, 1), 0.5);

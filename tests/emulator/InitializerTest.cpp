@@ -95,7 +95,7 @@ TEST(Initializer, TheLastStoryMatchIgnoresTheServersSeed) {
   EXPECT_NE(seedAgainst(R"("Portofosco")"), 7);
 }
 
-TEST(Initializer, RejectsInvalidRecordsAndNamesTheField) {
+TEST(Initializer, NamesTheInvalidFieldWhenRejectingARecord) {
   const auto athlete = [](const std::string& fields) { return record(team("{" + fields + "}")); };
   const std::pair<std::string, std::string> cases[] = {
       {"{", "not valid JSON"},

@@ -16,15 +16,15 @@ TEST(UnrealisticPlay, IsRare) {
   int goals = 0, fromFreeKicks = 0;
   for (int seed = 1; seed <= matches; ++seed) {
     const auto match = makeMatch(exampleInitializer(seed));
-    OddityWatch watch;
+    OddityDetector watch;
     while (match->state != MatchState::GameOver) {
       nextKeyFrame(*match);
       watch.look(*match);
     }
     all.longCarries += watch.seen().longCarries;
-    all.stuckPairs += watch.seen().stuckPairs;
+    all.overlappingPairs += watch.seen().overlappingPairs;
     all.spins += watch.seen().spins;
-    all.tooFastPasses += watch.seen().tooFastPasses;
+    all.overlyFastPasses += watch.seen().overlyFastPasses;
     for (const Team* team : {&match->playerTeam, &match->opponentTeam}) {
       goals += team->score;
       fromFreeKicks +=
@@ -33,9 +33,9 @@ TEST(UnrealisticPlay, IsRare) {
   }
   // The limits are about three times the average counts.
   EXPECT_LT(all.longCarries, 0.3 * matches);
-  EXPECT_LT(all.stuckPairs, 0.45 * matches);
+  EXPECT_LT(all.overlappingPairs, 0.45 * matches);
   EXPECT_LT(all.spins, 0.2 * matches);
-  EXPECT_LT(all.tooFastPasses, 0.05 * matches);
+  EXPECT_LT(all.overlyFastPasses, 0.05 * matches);
   EXPECT_LT(fromFreeKicks, 0.2 * goals);
   EXPECT_GT(goals, 2 * matches);
   EXPECT_LT(goals, 3.3 * matches);

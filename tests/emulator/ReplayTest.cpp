@@ -135,7 +135,7 @@ TEST(Replay, ParallelMatchesDoNotAffectEachOther) {
   for (const Played& each : besideOthers) EXPECT_TRUE(each == alone);
 }
 
-TEST(Replay, StoredMatchesPlayToTheEnd) {
+TEST(Replay, StoredMatchesPlayToTheEndWithoutErrors) {
   int applied = 0;
   for (int i = 1; i <= 40; ++i) {
     const Initializer stored = storedMatch(i);
@@ -148,7 +148,7 @@ TEST(Replay, StoredMatchesPlayToTheEnd) {
   EXPECT_GT(applied, 100);  // shots and choices come at other times once the match has changed
 }
 
-TEST(Replay, RecordedOperationsGiveTheSameMatch) {
+TEST(Replay, ReplayingRecordedOperationsReproducesTheMatch) {
   int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     Initializer initializer = exampleInitializer(seed);

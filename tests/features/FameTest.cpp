@@ -40,7 +40,7 @@ struct FameTest : ClubTest {
   bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(FameTest, ProgressSurvivesTheNextLogin) {
+TEST_F(FameTest, RewardsSigningsAndTrophiesSurviveANewLogin) {
   open(StoryMap);
   hearAll();
   setNextResult(club, 3, 0);
@@ -82,7 +82,7 @@ TEST_F(FameTest, ProgressSurvivesTheNextLogin) {
   logInAgain();
   EXPECT_EQ(account(), had);
   open(HonourPalace);
-  EXPECT_TRUE(honours::isDisplayedTrophy(trophy));
+  EXPECT_TRUE(honours::isTrophyOnDisplay(trophy));
 }
 
 }  // namespace

@@ -118,8 +118,9 @@ TEST_P(RefusedActions, ChangeNothingAndCanBeRetried) {
   logInAgain();
   EXPECT_EQ(after, account()) << "the client must have the server's values";
   c.errors();
-  EXPECT_TRUE(std::ranges::any_of(
-      server.received, [&](const ServerRequest& each) { return each.path == request && each.hasChanges; }));
+  EXPECT_TRUE(std::ranges::any_of(server.received, [&](const ServerRequest& each) {
+    return each.path == request && each.hasChangedState;
+  }));
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -183,7 +184,7 @@ INSTANTIATE_TEST_SUITE_P(
              Activities("LuckWheel"),
              {"btnDiscountStore"},
              {"contentParent/2/btnBuyTop", "btnBuy"}},
-        Deed{"TurnTheWheel", "luckWheel/dial", Activities("LuckWheel"), {}, {"btnStartWheel"}},
+        Deed{"SpinTheWheel", "luckWheel/dial", Activities("LuckWheel"), {}, {"btnStartWheel"}},
         Deed{"HuntForTreasure",
              "snatch/gacha",
              Activities("TimeLimitSnatch"),
@@ -231,12 +232,12 @@ INSTANTIATE_TEST_SUITE_P(
              CardStickers(ready, false),
              {"stickers/0/pasterView/btnClick"},
              {"btnUse", "button2"}},
-        Deed{"SplitManyBadges",
+        Deed{"DismantleManyBadges",
              "medal/decompositionAll",
              Medals(),
              {"btnAutoSplit", "qualityArea/1"},
              {"btnConfirm", "button2"}},
-        Deed{"SplitABadge", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
+        Deed{"DismantleABadge", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
         Deed{"UpgradeABadge", "medal/upgrade", Medals(), {"btnStrengthin", "btnUpgrade"}, {"btnConfirm"}},
         Deed{"BuyACardWithFragments",
              "card/incorporateSpecial",

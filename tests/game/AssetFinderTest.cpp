@@ -26,7 +26,7 @@ TEST(AssetFinder, FindsPicturesById) {
   EXPECT_EQ(draws, "A1A1A1A2B2C1B2");
 }
 
-TEST(AssetFinder, UsesADefaultPictureForMissingPictures) {
+TEST(AssetFinder, ReplacesMissingPicturesWithDefaults) {
   Client c;
   for (const char* none :
        {"Common/Images/PlayerIcon/P7.png", "Common/Images/ItemIcon/9.png",

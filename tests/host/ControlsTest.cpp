@@ -13,7 +13,7 @@ using testing::Not;
 
 struct Settings : View {
   Ui<InputField> name{this, "name"};
-  Ui<InputField> password{this, "password", InputField::Secret};
+  Ui<InputField> password{this, "password", InputField::Password};
   Ui<Slider> volume{this, "volume", Size{300, 20}};
   Ui<Slider> quality{this, "quality", Range{0, 2, 1}};
   Ui<Toggle> video{this, "video"};
@@ -29,7 +29,7 @@ struct Settings : View {
   }
 };
 
-TEST(Controls, ReportOnlyWhatThePlayerDoes) {
+TEST(Controls, ReportOnlyChangesMadeByThePlayer) {
   Client c;
   const auto settings = c.open<Settings>();
   settings->name->set("Ann");
@@ -46,7 +46,7 @@ TEST(Controls, ReportOnlyWhatThePlayerDoes) {
   EXPECT_EQ(settings->volume->value(), 1);
 }
 
-TEST(Slider, SmallMovementsOfADragAddUpToAStep) {
+TEST(Slider, SmallDragMovementsAddUpToAStep) {
   Client c;
   const auto settings = c.open<Settings>();
   c.drag("quality", {60, 0}, 6);  // the slider is 100 wide and has two steps
@@ -55,7 +55,7 @@ TEST(Slider, SmallMovementsOfADragAddUpToAStep) {
   EXPECT_EQ(settings->quality->value(), 1);
 }
 
-TEST(Controls, IgnoreTouchesWhileDisabledOrCovered) {
+TEST(Controls, IgnoreInputWhileDisabledOrCovered) {
   Client c;
   const auto settings = c.open<Settings>();
   settings->name->enabled = settings->volume->enabled = false;
@@ -63,12 +63,12 @@ TEST(Controls, IgnoreTouchesWhileDisabledOrCovered) {
   c.slide("volume", 0.5);
   settings->name->enabled = true;
   const auto cover = c.open<Node>();
-  cover->canvas = std::make_unique<Canvas>(Canvas{.order = 1, .coversScreen = true});
+  cover->canvas = std::make_unique<Canvas>(Canvas{.order = 1, .blocksTouchesBelow = true});
   EXPECT_THROW(c.type("name", "Bea"), std::runtime_error);
   EXPECT_THAT(settings->told, ElementsAre());
 }
 
-TEST(InputField, LimitsTheLengthOfItsText) {
+TEST(InputField, LimitsItsLengthInCharactersNotBytes) {
   Client c;
   struct Letter : View {
     Ui<InputField> words{this, "words", InputField::Plain, 3};
@@ -78,7 +78,7 @@ TEST(InputField, LimitsTheLengthOfItsText) {
   EXPECT_EQ(letter->words->text(), "中éa");
 }
 
-TEST(InputField, NeverPrintsASecret) {
+TEST(InputField, PrintsPasswordsAsAsterisks) {
   Client c;
   c.open<Settings>();
   c.type("password", "sesame");

@@ -31,7 +31,7 @@ class Shortage {
   rlimit usual_{};
 };
 
-TEST(Files, NamesCannotEscapeTheFolder) {
+TEST(Files, NamesCannotEscapeTheDataFolder) {
   const TemporaryFolder folder;
   const Files files(folder.path + "/data");
   const char* names[] = {"plain", "../escape", "/etc/passwd", "..", ".", "a\\b", "a%2Fb", "a/b", "", "\n"};
@@ -47,7 +47,7 @@ TEST(Files, NamesCannotEscapeTheFolder) {
   EXPECT_EQ(files.path("", "keyChat"), folder.path + "/data/keyChat.json");
 }
 
-TEST(Files, AKilledWriterLeavesACompleteValue) {
+TEST(Files, AProcessKilledMidWriteLeavesACompleteValue) {
   const TemporaryFolder folder;
   const Files files(folder.path);
   const std::string texts[] = {std::string(4 << 20, 'a'), std::string(8 << 20, 'b')};
@@ -73,7 +73,7 @@ TEST(Files, AFailedWriteKeepsTheOldValue) {
   EXPECT_EQ(files.read("", "a"), "old");
 }
 
-TEST(Files, AFullDiskKeepsTheOldFileIntact) {
+TEST(Files, AFullDiskLeavesTheOldFileIntact) {
   const TemporaryFolder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));
@@ -121,7 +121,7 @@ TEST(Preferences, CanOnlyBeReadByTheirOwner) {
   EXPECT_EQ(kept.st_mode & 0777, 0600u);
 }
 
-TEST(Preferences, SurviveADamagedFile) {
+TEST(Preferences, SurviveADamagedOrMissingFile) {
   const TemporaryFolder folder;
   const Files files(folder.path);
   {

@@ -47,7 +47,7 @@ TEST(Host, RunsTheStepsOfAFrameInOrder) {
                                "lateUpdate", "end of the frame", "destruction", "restart"));
 }
 
-TEST(Host, TheBackKeyIsDownForOneFrame) {
+TEST(Host, ABackKeyPressLastsOneFrame) {
   Client c;
   struct Watching : View {
     std::string seen;
@@ -60,7 +60,7 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
   EXPECT_EQ(view->seen, "-x-");
 }
 
-TEST(Host, LocksItsFolder) {
+TEST(Host, LocksItsFolderAgainstOtherHosts) {
   const TemporaryFolder folder;
   const HostOptions options{.folder = folder.path};
   {
@@ -70,19 +70,19 @@ TEST(Host, LocksItsFolder) {
   EXPECT_NO_THROW(Host{options});
 }
 
-TEST(Host, OpensOnlyWebPagesEmailsAndListedApps) {
+TEST(Host, OpensOnlyWebPagesEmailsAndAllowedApps) {
   std::vector<std::string> opened;
   HostOptions options;
-  options.openAddress = [&](const std::string& address) { opened.push_back(address); };
-  options.allowedApps = {"chat"};
+  options.openUrl = [&](const std::string& address) { opened.push_back(address); };
+  options.allowedUrlSchemes = {"chat"};
   options.addresses.set("store", "market://details?id=club");
   Client c(options);
   const std::vector<std::string> good{"HTTPS://a.test/", "http://a.test/", "mailto:a@b.test", "chat:join?7",
                                       "market://details?id=club"};
-  for (const std::string& address : good) host().openAddress(address);
+  for (const std::string& address : good) host().openUrl(address);
   for (const char* address : {"", "https", "intent:#Intent;end", "file:///data", "javascript:alert(1)",
                               " javascript:alert(1)", "tel:110", "market://details?id=other"})
-    host().openAddress(address);
+    host().openUrl(address);
   EXPECT_EQ(opened, good);
 }
 

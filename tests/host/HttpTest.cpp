@@ -40,7 +40,7 @@ struct HttpTest : testing::Test {
   }
 };
 
-TEST_F(HttpTest, SendsSpecialCharactersInAForm) {
+TEST_F(HttpTest, SendsSpecialCharactersInFormsUnchanged) {
   game.on("path", {.text = "fine", .gzip = true});
   const std::string odd = "ü+&=% 7\n\"";
   const HttpReply reply =
@@ -51,7 +51,7 @@ TEST_F(HttpTest, SendsSpecialCharactersInAForm) {
   EXPECT_THAT(game.last().headers, Contains(Pair("Own", "aEvil: 1")));
 }
 
-TEST_F(HttpTest, HandlesLongBodies) {
+TEST_F(HttpTest, SendsAndReceivesLongBodies) {
   const std::string text(5 << 20, 'x');
   game.on("path", {.text = text, .gzip = true});
   EXPECT_EQ(answered({.body = text}).text, text);
@@ -78,12 +78,12 @@ TEST_F(HttpTest, ReportsWhyARequestFailed) {
   EXPECT_EQ(answered({.url = "no address"}).error, "URL using bad/illegal format or missing URL");
 }
 
-TEST_F(HttpTest, LimitsTheLengthOfAReply) {
+TEST_F(HttpTest, TruncatesRepliesLongerThanSixteenMegabytes) {
   game.on("path", {.text = std::string(20 << 20, 'x')});
   EXPECT_EQ(answered({}).text.size(), 16 << 20);
 }
 
-TEST_F(HttpTest, CancelsARequestIfNobodyHoldsItsReply) {
+TEST_F(HttpTest, CancelsARequestOnceNobodyNeedsItsReply) {
   game.on("path", {.fault = Fault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
   c.host().frame(0);

@@ -40,17 +40,17 @@ std::string readCode(const Picture& picture) {
       .text();
 }
 
-TEST(Picture, AQrCodeIsReadableInTheSharedFile) {
+TEST(Picture, AQrCodeStaysReadableAfterJpegCompression) {
   const std::string link = "http://game.test/external/share?bichannel=&pid=7&serverID=1&time=1700000000";
   Picture shot(750, 1334, {0, 60, 0});
   const Picture code = qrCode(link, 4);
   shot.paste(code, 0, shot.height - code.height);
-  EXPECT_EQ(readCode(fromJpeg(shot.jpeg())), link);
-  EXPECT_EQ(fromPng(shot.png()).pixels, shot.pixels);
+  EXPECT_EQ(readCode(fromJpeg(shot.toJpeg())), link);
+  EXPECT_EQ(fromPng(shot.toPng()).pixels, shot.pixels);
   EXPECT_THROW(qrCode(std::string(5000, 'x'), 1), std::exception);
 }
 
-TEST(Picture, CutsOffPastedPicturesAtItsEdges) {
+TEST(Picture, ClipsPastedPicturesAtItsEdges) {
   const Pixel red{255, 0, 0};
   for (const auto& [x, y, pasted] : {std::tuple{0, 0, 4}, {-1, 2, 1}, {2, -1, 1}, {3, 0, 0}, {-5, 9, 0}}) {
     Picture picture(3, 3);
@@ -59,7 +59,7 @@ TEST(Picture, CutsOffPastedPicturesAtItsEdges) {
   }
 }
 
-TEST(Picture, ScalingToHalfAveragesFourPixels) {
+TEST(Picture, HalvingTheSizeAveragesBlocksOfFourPixels) {
   Picture picture(4, 4, {0, 0, 0, 0});
   picture.at(0, 0) = {200, 0, 0, 255};
   picture.at(3, 2) = {0, 100, 40, 100};

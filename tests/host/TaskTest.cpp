@@ -34,7 +34,7 @@ TEST(Task, RunsImmediatelyUpToItsFirstWait) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(Task, SecondsFollowTheTimeScale) {
+TEST(Task, WaitsTwiceAsLongAtHalfSpeed) {
   Client c;
   c.host().time.scale = 0.5;
   const TaskHandle task = launch([]() -> Task<> { co_await seconds(1); });
@@ -49,18 +49,18 @@ TEST(Task, WaitsOnlyOnceForTheEndOfTheSameFrame) {
   std::vector<int64_t> frames;
   const auto work = [&]() -> Task<> {
     co_await waitForEndOfFrame();
-    frames.push_back(gameClock().frame);
+    frames.push_back(hostTime().frame);
     co_await waitForEndOfFrame();
-    frames.push_back(gameClock().frame);
+    frames.push_back(hostTime().frame);
     co_await waitForNextEndOfFrame();
-    frames.push_back(gameClock().frame);
+    frames.push_back(hostTime().frame);
   };
   launch(work);
   c.frames(2);
   EXPECT_THAT(frames, ElementsAre(1, 1, 2));
 }
 
-TEST(Task, EndsWithItsOwnerAtItsNextWait) {
+TEST(Task, StopsAtItsNextWaitOnceItsOwnerIsDestroyed) {
   Client c;
   struct Closing : View {
     std::vector<std::string>* log;
@@ -118,14 +118,14 @@ TEST(Task, AnErrorEndsItAndReachesTheAwaitingTask) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(Task, ReleasesItsCapturesAtItsEnd) {
+TEST(Task, ReleasesItsCapturesWhenItEnds) {
   Client c;
   const auto held = std::make_shared<int>(1);
   const TaskHandle task = launch([held]() -> Task<> { co_return; });
   EXPECT_EQ(held.use_count(), 1);
 }
 
-TEST(Task, AssigningAnotherTaskToAHandleStopsTheFirst) {
+TEST(Task, StopsWhenItsHandleIsReassigned) {
   Client c;
   int ticks = 0;
   const auto tick = [&](int by) -> Task<> {
@@ -140,7 +140,7 @@ TEST(Task, AssigningAnotherTaskToAHandleStopsTheFirst) {
   EXPECT_EQ(ticks, 301);
 }
 
-TEST(Task, CanAwaitACallback) {
+TEST(Task, SeveralTasksCanAwaitTheSameResult) {
   Client c;
   const Deferred<int> answer;
   int got = 0;

@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(Texts, FillPlaceholdersEvenInKeysWithoutAText) {
+TEST(Texts, FillPlaceholdersEvenIfTheKeyHasNoTranslation) {
   Texts texts;
   texts.use({{"rank", "No. {1} of {2}"}});
   EXPECT_EQ(texts.find("rank", {"3", "{1}"}), "No. 3 of {1}");
@@ -16,7 +16,7 @@ TEST(Texts, FillPlaceholdersEvenInKeysWithoutAText) {
   EXPECT_EQ(Texts().find("rank", {"3"}), "rank(3)");
 }
 
-TEST(Texts, ConvertNumbersToTheUnitsOfTheLanguage) {
+TEST(Texts, PlaceholdersCanConvertNumbersToOtherUnits) {
   Texts texts;
   texts.use({{"tenThousand", "{1*10}K"},
              {"hundredMillion", "{1*100}M"},

@@ -34,7 +34,7 @@ struct Outer : Speaking {
   void update() override { say("update"); }
 };
 
-TEST(View, ReceivesItsMessagesInOrder) {
+TEST(View, ReceivesItsLifecycleCallsInOrder) {
   Client c;
   const auto view = c.open<Outer>();
   EXPECT_THAT(said(), ElementsAre("outer awake", "outer onEnable", "inner awake", "inner onEnable"));
@@ -59,7 +59,7 @@ TEST(View, ReceivesItsMessagesInOrder) {
   EXPECT_THAT(said(), ElementsAre());
 }
 
-TEST(View, MayCreateViewsAndDestroyItselfWhileStarting) {
+TEST(View, CanCreateViewsAndDestroyItselfWhileStarting) {
   Client c;
   struct Breeding : Speaking {
     void start() override {
@@ -103,7 +103,7 @@ TEST(Node, KeepsClearedChildrenUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
-TEST(Node, AChildMayClearItsParentWhileBeingDestroyed) {
+TEST(Node, AChildBeingDestroyedCanClearItsParent) {
   Client c;
   struct Last : View {
     Node* list = nullptr;
@@ -120,7 +120,7 @@ TEST(Node, AChildMayClearItsParentWhileBeingDestroyed) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, RemovingAChildInAHandlerSkipsNoSiblings) {
+TEST(Node, SiblingsAreNotSkippedIfAChildMovesAway) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -154,7 +154,7 @@ TEST(Node, RemovingAChildInAHandlerSkipsNoSiblings) {
     }
 }
 
-TEST(Node, HasOnlyOneParentAndNeverADestroyedParent) {
+TEST(Node, HasOnlyOneParentAndCannotJoinADestroyedNode) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
   first->add(child);
@@ -170,7 +170,7 @@ TEST(Node, HasOnlyOneParentAndNeverADestroyedParent) {
   EXPECT_EQ(first->children().size(), 0);
 }
 
-TEST(Node, ChangesItsOrderAmongSiblings) {
+TEST(Node, CanBeReorderedAmongItsSiblings) {
   Client c;
   const auto parent = c.open<Node>();
   for (const char* name : {"a", "b", "c"}) {
@@ -185,7 +185,7 @@ TEST(Node, ChangesItsOrderAmongSiblings) {
   EXPECT_THROW(parent->moveTo(*parent->find("a")), std::logic_error);
 }
 
-TEST(Node, ConvertsBetweenItsOwnAndScreenCoordinates) {
+TEST(Node, ConvertsBetweenLocalAndScreenCoordinates) {
   Client c;
   const auto board = c.open<Node>(), token = c.open<Node>();
   board->position = {100, 50};
@@ -202,7 +202,7 @@ TEST(Node, ConvertsBetweenItsOwnAndScreenCoordinates) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, ReportsEventsAndTheEndOfAClip) {
+TEST(Animator, ReportsEachClipsEventsAndEnd) {
   Client c;
   std::vector<std::string> log;
   const auto body = c.open<Animator>();
@@ -220,7 +220,7 @@ TEST(Animator, ReportsEventsAndTheEndOfAClip) {
   EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
 }
 
-TEST(Animator, ALoopSurvivesAFrameLongerThanTheClip) {
+TEST(Animator, AClipKeepsLoopingAfterAVeryLongFrame) {
   Client c;
   int rounds = 0;
   const auto body = c.open<Animator>();
@@ -232,7 +232,7 @@ TEST(Animator, ALoopSurvivesAFrameLongerThanTheClip) {
   EXPECT_EQ(rounds, 3);
 }
 
-TEST(Animator, ResumesTheTaskThatAwaitsAClip) {
+TEST(Animator, TellsTheAwaitingTaskWhetherTheClipFinished) {
   Client c;
   const auto body = c.open<Animator>(Clips{{"Open", 1}, {"Leave", 1}});
   std::vector<bool> whole;
@@ -311,13 +311,13 @@ TEST(Animator, ContinuesAfterAnErrorInACallback) {
   EXPECT_TRUE(whole);
 }
 
-TEST(Pointer, ATouchGoesToTheNearestHandler) {
+TEST(Pointer, ATapGoesToTheNearestParentWithAHandler) {
   Client c;
   struct Pressed : Speaking {
     void onPointerDown(const PointerEvent&) override { say("down"); }
     void onPointerUp(const PointerEvent&) override { say("up"); }
     void onPointerClick(const PointerEvent&) override { say("click"); }
-    void onDrag(const PointerEvent& event) override { say(event.canClick ? "drag" : "only drag"); }
+    void onDrag(const PointerEvent& event) override { say(event.canBecomeClick ? "drag" : "only drag"); }
     Ui<Text> label{this, "label"};
   };
   c.open<Pressed>();

@@ -16,7 +16,7 @@ struct RecordedChanges : testing::Test {
               cards = club["cards"], first = cards[0];
 };
 
-TEST_F(RecordedChanges, CanBeUndoneAtAnyDepth) {
+TEST_F(RecordedChanges, CanBeUndoneEvenInNestedValues) {
   const Value before = club.clone();
   const std::function<void()> all[] = {[&] { club.set("money", 50); },
                                        [&] { club.set("debts", 50); },
@@ -60,7 +60,7 @@ TEST_F(RecordedChanges, CancelOutIfTheOldValuesAreRestored) {
   EXPECT_TRUE(changes.any());
 }
 
-TEST_F(RecordedChanges, AreUndoneBackToTheLastCommit) {
+TEST_F(RecordedChanges, AreUndoneOnlyBackToTheLastCommit) {
   ChangeRecorder changes;
   club.set("money", 50);
   const Value fresh = {{"lvl", 4}};
@@ -75,7 +75,7 @@ TEST_F(RecordedChanges, AreUndoneBackToTheLastCommit) {
   EXPECT_TRUE(changes.any()) << "changes before `commit` still count";
 }
 
-TEST_F(RecordedChanges, AreForgottenWithTheirRecorder) {
+TEST_F(RecordedChanges, CannotBeUndoneOnceTheirRecorderIsGone) {
   std::optional<ChangeRecorder> changes(std::in_place);
   club.set("money", 50);
   changes.reset();

@@ -28,13 +28,13 @@ TEST(Log, ReplacesControlCharacters) {
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
 }
 
-TEST(Log, EchoHidesTheValueAfterTheNameOfASecret) {
+TEST(Log, EchoHidesTheValueAfterTheWordToken) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");
 }
 
-TEST(Log, DumpsShowStructureAndSharedParts) {
+TEST(Log, DumpsShowNestedAndSharedValues) {
   const Value inner = Value::list({10, 20});
   const Value value = {{"b", inner}, {"a", 1},         {"2 x", "say \"hi\""},
                        {"c", inner}, {"token", "abc"}, {7, true}};
@@ -70,7 +70,7 @@ TEST(Text, CanBeSplitTrimmedAndEncoded) {
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
-TEST(Text, MarkupFromPlayersIsShownAsPlainText) {
+TEST(Text, MarkupTypedByPlayersIsShownAsPlainText) {
   const std::pair<std::string, std::string> cases[] = {
       {"Eve <3 Bob", "Eve <3 Bob"},
       {"<size=900>FC", "<size=900>FC"},

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Json, SurvivesReadingAndWriting) {
+TEST(Json, KeepsItsContentWhenReadAndRewritten) {
   const char* text = R"({"b":[1,-2.5,true,"\"\u00e9\n"],"a":{},"big":12345678901234,"list":[]})";
   EXPECT_EQ(writeJson(readJson(text)),
             "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
@@ -20,12 +20,12 @@ TEST(Json, LongIdsKeepEveryDigit) {
   EXPECT_TRUE(readJson("9007199254740991").isNumber());
 }
 
-TEST(Json, TheLastOfTwoEqualKeysWins) {
+TEST(Json, TheLastValueOfADuplicateKeyWins) {
   const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
 }
 
-TEST(Json, RejectsBadInputWithAReason) {
+TEST(Json, RejectsInvalidInputWithAReason) {
   const struct {
     std::string text, reason;
   } cases[] = {{"", "no JSON"},
@@ -54,7 +54,7 @@ TEST(Json, LimitsTheNumberOfValues) {
   EXPECT_FALSE(error.empty());
 }
 
-TEST(Json, KeysWithZeroBytesStayWhole) {
+TEST(Json, KeysWithZeroBytesAreNotCutOff) {
   const char* text = R"({"a\u0000b":1})";
   EXPECT_EQ(writeJson(readJson(text)), text);
 }
@@ -67,11 +67,11 @@ TEST(Json, RepairingInvalidUtf8NeedsLittleMemory) {
   };
   const std::string text = '"' + std::string(16 << 20, 'a') + "\xc3\"";
   const size_t before = peak();
-  EXPECT_EQ(validUtf8(text).size(), text.size() + 2);
+  EXPECT_EQ(toValidUtf8(text).size(), text.size() + 2);
   EXPECT_LT(peak() - before, 8 * text.size());
 }
 
-TEST(Json, WrittenJsonCanAlwaysBeRead) {
+TEST(Json, WrittenJsonCanAlwaysBeReadBack) {
   EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "a\x80", "\x80", "é"}))),
             Value::list({"caf\uFFFD", "!", "a", "", "é"}));
   for (Value deep : {Value(1), Value::list()}) {

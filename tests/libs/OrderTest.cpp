@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-TEST(Order, ComparesDeeply) {
+TEST(Order, ComparesRecordsAndListsByTheirContents) {
   EXPECT_LT(compare({{"x", 1}, {"y", 2}}, {{"x", 1}, {"y", 3}}), 0);
   EXPECT_TRUE(std::isnan(compare({{"x", 1}, {"y", 2}}, {{"x", 2}, {"y", 1}})));
   EXPECT_TRUE(std::isnan(compare(1, "1")));
@@ -27,7 +27,7 @@ TEST(Order, TheFirstDifferingCriterionDecides) {
   EXPECT_LT(order({{"quality", 1}, {"name", "A"}}, {{"quality", 1}, {"name", "B"}}), 0);
 }
 
-TEST(Number, CanBeRoundedUpAndSplitIntoBits) {
+TEST(Number, CanBeRoundedUpToAMultipleAndSplitIntoBits) {
   EXPECT_EQ(ceilEx(11, 5), 15);
   EXPECT_EQ(getMaskTable(6), (std::vector<bool>{false, true, true}));
   for (const double none : {-1.0, double(INFINITY), double(NAN)}) EXPECT_TRUE(getMaskTable(none).empty());

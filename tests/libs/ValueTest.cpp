@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(Value, DistinguishesTypesOfKeysAndValues) {
+TEST(Value, DistinguishesNumericFromTextKeysAndZeroFromFalse) {
   const Value record = {{6, "number"}, {"6", "text"}, {"no", false}, {"zero", 0}, {"empty", ""}};
   EXPECT_EQ(record[6].text(), "number");
   EXPECT_EQ(record["6"].text(), "text");
@@ -16,7 +16,7 @@ TEST(Value, DistinguishesTypesOfKeysAndValues) {
   EXPECT_NE(record["zero"], record["no"]);
 }
 
-TEST(Value, AbsentZeroAndEmptyTextCountAsFalse) {
+TEST(Value, ZeroEmptyTextAndAbsentValuesCountAsFalse) {
   for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
     EXPECT_FALSE(nothing.isTrue());
   for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
@@ -25,7 +25,7 @@ TEST(Value, AbsentZeroAndEmptyTextCountAsFalse) {
 
 static_assert(!std::is_assignable_v<Value, int>, "an assignment to `record[key]` would be lost");
 
-TEST(Value, ReadsTextsAsNumbersOrZero) {
+TEST(Value, ConvertsTextToANumberOrElseToZero) {
   const struct {
     Value value;
     double number;
@@ -50,7 +50,7 @@ TEST(Value, PrintsNumbersWithoutUnnecessaryDigits) {
   EXPECT_EQ(Value(1234567890123456).text(), "1234567890123456");
 }
 
-TEST(Value, CopiesShareTheirContents) {
+TEST(Value, CopiesShareTheirContentsButClonesDoNot) {
   const Value player = {{"cards", Value::list({1, 2})}};
   const Value cards = player["cards"];
   cards.push(3);
@@ -73,7 +73,7 @@ TEST(Value, ACloneKeepsSharedPartsShared) {
   match.set("self", {});
 }
 
-TEST(Value, KeysAreFoundInLongRecords) {
+TEST(Value, FindsKeysInLargeRecordsAfterRemovals) {
   const Value record = Value::record();
   for (int i = 0; i < 1000; ++i) record.set("a key past the short form " + std::to_string(i), i);
   for (int i = 0; i < 1000; i += 2) record.set("a key past the short form " + std::to_string(i), {});
@@ -88,7 +88,7 @@ TEST(Value, KeysAreFoundInLongRecords) {
   EXPECT_EQ(first, (std::vector<std::string>{"1", "three"}));
 }
 
-TEST(Value, DistinguishesKeysOfAnyLength) {
+TEST(Value, DistinguishesKeysThatDifferInASingleByte) {
   const Value record = Value::record();
   for (size_t size = 0; size <= 20; ++size) {
     const std::string key(size, 'a');
@@ -104,7 +104,7 @@ TEST(Value, DistinguishesKeysOfAnyLength) {
   for (size_t size = 0; size <= 20; ++size) EXPECT_EQ(record[std::string(size, 'a')], size);
 }
 
-TEST(Value, EqualityIsDeepAndIgnoresOrderOfKeys) {
+TEST(Value, EqualityIsDeepAndIgnoresKeyOrder) {
   EXPECT_EQ((Value{{"a", 1}, {"b", Value::list({1, "2"})}}), (Value{{"b", Value::list({1, "2"})}, {"a", 1}}));
   EXPECT_NE((Value{{"a", 1}}), (Value{{"b", 1}}));
   EXPECT_NE(Value::list(), Value::record());
@@ -117,7 +117,7 @@ TEST(Value, ANumberEqualsItsPrintedText) {
   EXPECT_NE(Value(0), Value(""));
 }
 
-TEST(Value, LoopsSurviveChangesInTheirBody) {
+TEST(Value, AListCanBeChangedWhileLoopingOverIt) {
   const Value list = Value::list({1, 2, 3});
   double sum = 0;
   for (const Value& item : list.items()) {
@@ -128,14 +128,14 @@ TEST(Value, LoopsSurviveChangesInTheirBody) {
   EXPECT_EQ(sum, 13);  // the 3 has moved to a position that the loop had already read
 }
 
-TEST(Value, ImpossibleWritesThrow) {
+TEST(Value, InvalidWritesThrowAnError) {
   EXPECT_THROW(Value().set("a", 1), ValueError);
   EXPECT_THROW(Value("text").push(1), ValueError);
   EXPECT_THROW(Value::list({1}).set(2, 1), ValueError);
   EXPECT_THROW(Value::record().set(Value(), 1), ValueError);
 }
 
-TEST(Value, HoldsObjects) {
+TEST(Value, CanHoldSharedObjects) {
   struct Model : Shared {
     int level = 3;
   };

@@ -21,7 +21,7 @@ BallContact contact(GoalCollider collider, Vec3 way, double speed, double vertic
 
 }  // namespace
 
-TEST(BallPhysics, TheCurveOfAShotSetsItsSpin) {
+TEST(BallPhysics, TheCurveOfAShotDeterminesItsSpin) {
   ShotFlight shot{.endTime = 1,
                   .startPoint = {0, 0.1, 35},
                   .projectedControlPoint = {0, 0, 50},
@@ -40,7 +40,7 @@ TEST(BallPhysics, TheCurveOfAShotSetsItsSpin) {
   EXPECT_EQ(flight().rotationRate, 48);
 }
 
-TEST(BallPhysics, ThePassTypeSetsSpinAndCurve) {
+TEST(BallPhysics, TheKindOfPassDeterminesItsSpinAndCurve) {
   using enum BallPassType;
   EXPECT_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 5}).rotationRate, 25);
   EXPECT_DOUBLE_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 5}).dribbleAcceleration, 0.17);
@@ -137,7 +137,7 @@ TEST(BallPhysics, AParriedBallGoesPastThePost) {
   EXPECT_NEAR(velocityAfterSave({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);
 }
 
-TEST(BallMotion, ABallComesToRestInTheNet) {
+TEST(BallMotion, AShotComesToRestInTheNet) {
   BallMotion ball{.position = {0, 1, 50}};
   ball.freeFly({0, 3, 20}, true);
   std::vector<GoalCollider> met;

@@ -8,16 +8,16 @@ namespace club::playback {
 TEST(GameSpeed, TheSlowestSpeedLockWins) {
   Client client;
   const double& scale = client.host().time.scale;
-  GameSpeed::SpeedLock replay = gameSpeed().lockSpeed(0.5);
+  GameSpeed::Slowdown replay = gameSpeed().slowDownTo(0.5);
   {
-    const GameSpeed::SpeedLock choice = gameSpeed().lockSpeed(0.0125);
+    const GameSpeed::Slowdown choice = gameSpeed().slowDownTo(0.0125);
     EXPECT_EQ(scale, 0.0125);
   }
   EXPECT_EQ(scale, 0.5);
   replay.end(1);  // in real time
   client.seconds(0.5);
   EXPECT_NEAR(scale, 0.75, 0.02);
-  replay = gameSpeed().lockSpeed(0.9);
+  replay = gameSpeed().slowDownTo(0.9);
   client.seconds(1);
   EXPECT_EQ(scale, 0.9);
   replay = {};

@@ -24,7 +24,7 @@ TEST(Nearby, FindsTheNearestRivalWithinARadius) {
   EXPECT_FALSE(nearestRival(all, {3}, 3.99));
 }
 
-TEST(Nearby, LeftAndRightDependOnWhereTheAthleteFaces) {
+TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {
   Characters all = standing(
       {{3, {}}, {4, {2, 0, 0}}, {5, {0, 0, 3}}, {6, {-1, 0, -1}}, {15, {0, 0, -2}}, {16, {1, 0, 0}}});
   TeammatesAhead ahead = findClosestTeammateAhead(all, {3});

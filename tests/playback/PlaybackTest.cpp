@@ -63,7 +63,7 @@ struct Watched : MatchDirector {
 
 }  // namespace
 
-TEST(Playback, AMatchIsTheSameAtAnyDisplaySpeed) {
+TEST(Playback, AMatchIsTheSameAtAnyFrameRateAndSpeed) {
   std::vector<std::vector<std::string>> stories;
   for (const auto& [displayFrame, multiple] : {std::pair{1.0 / 60, 1.0}, {1.0 / 60, 5.0}, {0.7, 1.0}}) {
     Watched course(4);
@@ -294,7 +294,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   screen.replays.start();
   match.play(0.1);
   EXPECT_THAT(notes.take(), ElementsAre("clip ready"));
-  screen.replays.startLoop(0);
+  screen.replays.playFrom(0);
   match.play(0.01);
   // The recording has the last 2 s
   EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);
@@ -302,7 +302,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   screen.replays.stop(0.25, false);  // replaces the earlier call
   match.play(0.3);
   EXPECT_THAT(notes.take(), ElementsAre("replay camera", "loop over"));
-  screen.replays.startLoop(0);
+  screen.replays.playFrom(0);
   match.play(2.05);
   EXPECT_THAT(notes.take(), ElementsAre("replay camera", "runs out", "replay over"));
   EXPECT_NEAR(screen.live.time, time, 0.1);

@@ -54,7 +54,7 @@ Value formation(const std::string& json) {
 
 }  // namespace
 
-TEST(Simulation, DisplaySpeedDoesNotChangeAMatch) {
+TEST(Simulation, TheFrameRateDoesNotChangeAMatch) {
   Simulation smooth(record(3)), jerky(record(3));
   const Seen seen = play(smooth, 1.0 / 60, letThrough);
   EXPECT_EQ(play(jerky, 7, letThrough), seen);
@@ -62,7 +62,7 @@ TEST(Simulation, DisplaySpeedDoesNotChangeAMatch) {
   EXPECT_GT(seen.playerStats["passTimes"].num(), 20);
 }
 
-TEST(Simulation, TheLogReplaysTheSameMatch) {
+TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
   int shots = 0, choices = 0, lineUps = 0, tactics = 0, changes = 0;
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);

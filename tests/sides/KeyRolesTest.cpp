@@ -10,7 +10,7 @@ Value athlete(int role, double pass, double shoot, const Value& skills = Value::
   return {{"role", role}, {"abilities", {{"pass", pass}, {"shoot", shoot}}}, {"skills", skills}};
 }
 
-TEST(KeyRoles, AreChosenByAbilityAndSkill) {
+TEST(CaptainAndSetPieceTakers, AreChosenByAbilityAndSkill) {
   const Value side = {
       {"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 20), athlete(11, 20, 70, {{"F04", 1}}),
                                 athlete(12, 5, 5, {{"F01", 2}}), athlete(14, 30, 30, {{"F01", 1}}),
@@ -22,7 +22,7 @@ TEST(KeyRoles, AreChosenByAbilityAndSkill) {
   EXPECT_EQ(side["spotKick"], 11) << "must be the best shooter of the starters";
 }
 
-TEST(KeyRoles, TheStrongestFootballerLeadsATeamWithoutCaptainSkills) {
+TEST(CaptainAndSetPieceTakers, TheStrongestFootballerIsCaptainIfNobodyHasTheSkill) {
   const Value side = {{"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 40)})}};
   chooseKeyPlayers(side);
   EXPECT_EQ(side["captain"], 4);

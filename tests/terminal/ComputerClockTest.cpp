@@ -30,7 +30,7 @@ TEST_F(ComputerClock, SleepAdvancesCountdownsButNotMatches) {
   EXPECT_LT(time.game - game, 1) << "a match must not continue without the player";
 }
 
-TEST_F(ComputerClock, FollowsTheComputersDateExceptForSmallStepsBack) {
+TEST_F(ComputerClock, FollowsDateChangesExceptSmallStepsBackwards) {
   const double real = time.unscaled;
   frame(0.03, 3'600);
   EXPECT_EQ(time.epoch, evening + 3'600) << "must follow a step forwards at once";

@@ -56,7 +56,7 @@ struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {
   }
 };
 
-TEST_P(DailyPages, ShowTheirSubjectAboveTheirMainAction) {
+TEST_P(DailyPages, ShowTheirTopicAboveTheirMainAction) {
   GetParam().open();
   waitUntilIdle();
   const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));

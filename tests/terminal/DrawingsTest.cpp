@@ -23,7 +23,7 @@ struct Drawings : Reading {
   static std::string text(Window window) { return withoutStyles(join(lines(window), "\n")); }
 };
 
-TEST_F(Drawings, AppearBesideTheTextAndHideNoneOfIt) {
+TEST_F(Drawings, AppearBesideTheTextWithoutHidingIt) {
   open(CardDetail, Value::list({PlayerTeamsModel().getCurrentTeam()["init"]["2"]}), 0);
   terminalFeatures.hasColors = false;
   const std::string drawn = text({40, 120});
@@ -40,7 +40,7 @@ TEST_F(Drawings, AreLeftOutInSmallWindows) {
   EXPECT_THAT(text({16, 50}), Not(HasSubstr("⣿")));
 }
 
-TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
+TEST_F(Drawings, LetThePlayerClickStartersOnThePitch) {
   open(LineUp);
   // the number of areas of each choice: its row in the table, and its shirt on the pitch
   std::map<size_t, int> areas;
@@ -48,7 +48,7 @@ TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
 }
 
-TEST_F(Drawings, RepeatCupTieWinnersInTheNextRound) {
+TEST_F(Drawings, ShowCupTieWinnersInTheNextRound) {
   const auto part = [](Node& parent, const std::string& name, auto child) {
     child->name = name;
     parent.add(child);
@@ -66,7 +66,7 @@ TEST_F(Drawings, RepeatCupTieWinnersInTheNextRound) {
   addRound("round1", {{"Ash", true}, {"Birch", false}, {"Cedar", false}, {"Dill", true}});
   addRound("round2", {{"Ash", false}, {"Dill", true}});
   std::vector<Drawing> drawings;
-  addDrawings(*tree, drawings);
+  collectDrawings(*tree, drawings);
   ASSERT_EQ(drawings.size(), 1u);
   Lines lines;
   for (const std::string& line : drawings[0].front()) lines.push_back(withoutStyles(line));
@@ -76,7 +76,7 @@ TEST_F(Drawings, RepeatCupTieWinnersInTheNextRound) {
                                           testing::ContainsRegex("^Dill +┴ Dill +┴ Dill +$")));
 }
 
-TEST_F(Drawings, ShowHowFullABarIs) {
+TEST_F(Drawings, ShowHowFullAProgressBarIs) {
   Image bar;
   bar.name = "progressBar";
   for (const auto& [fill, shown] :

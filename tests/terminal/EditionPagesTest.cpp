@@ -9,17 +9,17 @@
 namespace club::terminal {
 namespace {
 
-struct OrvPages : Reading {
-  OrvPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchase}}) {}
+struct OrvEditionPages : Reading {
+  OrvEditionPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchase}}) {}
 };
 
-TEST_F(OrvPages, OfferToShareOnWhatsApp) {
+TEST_F(OrvEditionPages, OfferToShareOnWhatsApp) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));
 }
 
-TEST_F(OrvPages, AskThePlayerToConfirmTheShownPrice) {
+TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
   open(Recharge);
   EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
@@ -31,7 +31,7 @@ struct PublishersPages : Reading {
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 
-TEST_F(PublishersPages, SellDiamondsOnlyAfterAConfirmation) {
+TEST_F(PublishersPages, SellDiamondsOnlyAfterThePlayerConfirms) {
   if (replyFormat() == ReplyFormat::Texts)
     GTEST_SKIP() << "in this format, no reply can say that an order has arrived";
   const double had = diamonds();

@@ -21,7 +21,7 @@ namespace {
 constexpr double frameTime = 1.0 / 32, readingTime = 1.5;  // s
 constexpr int enterCount = 4, enterCountInLesson = 8;      // a lesson begins with explanations
 
-struct EnterAlone : testing::Test {
+struct PressingOnlyEnter : testing::Test {
   Explorer explorer{40, PROJECT_DIR};
 
   std::map<std::string, double> possessions() const {
@@ -62,14 +62,14 @@ struct EnterAlone : testing::Test {
   }
 };
 
-TEST_F(EnterAlone, SpendsNothingOnAnyScreen) {
-  for (const std::string& screen : sampledScreens())
+TEST_F(PressingOnlyEnter, SpendsNothingOnAnyScreen) {
+  for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] { pressEnterOnly(screen, enterCount); });
   expectNothingPaid();
 }
 
 // The tutorial also points at choices that cost something.
-TEST_F(EnterAlone, SpendsNothingDuringATutorial) {
+TEST_F(PressingOnlyEnter, SpendsNothingDuringATutorial) {
   std::set<std::string> screens;
   for (const auto& [id, step] : tables()["Guide"].entries()) screens.insert(step["screen"].text());
   for (const std::string& screen : screens)

@@ -37,7 +37,7 @@ TEST(GameFolder, CanBeUsedByOnlyOneGameAtATime) {
   EXPECT_THAT(problemOf(own.path + "/file"), testing::StartsWith("Can't play in " + own.path + "/file: "));
 }
 
-TEST(GameFolder, KeepsArchivedGames) {
+TEST(GameFolder, ArchivedGamesRemainPlayable) {
   const TemporaryFolder own;
   const GameFolder folder(own.path);
   EXPECT_EQ(folder.archiveGame(), "");
@@ -94,7 +94,7 @@ struct SavedGame : testing::Test {
   }
 };
 
-TEST_F(SavedGame, TheClubIsUnchangedAtTheNextStart) {
+TEST_F(SavedGame, TheClubIsTheSameAfterARestart) {
   const double money = visit(20, [](Pilot& pilot) {
     pilot.tap("touchArea");
     pilot.waitForScreen(Home.path);
@@ -110,7 +110,7 @@ TEST_F(SavedGame, TheClubIsUnchangedAtTheNextStart) {
             money);
 }
 
-TEST_F(SavedGame, AFailedSaveIsReportedUntilTheNextSuccess) {
+TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
   TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
@@ -123,7 +123,7 @@ TEST_F(SavedGame, AFailedSaveIsReportedUntilTheNextSuccess) {
 }
 
 // The folder is moved while the game runs, and another game starts in its place.
-TEST_F(SavedGame, MovingTheFolderDoesNotOverwriteAnotherGame) {
+TEST_F(SavedGame, AMovedGameDoesNotOverwriteTheOneInItsPlace) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
@@ -154,7 +154,7 @@ TEST_F(SavedGame, MovingTheFolderDoesNotOverwriteAnotherGame) {
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
-TEST_F(SavedGame, AClubSurvivesADeletedFolderWhileTheGameRuns) {
+TEST_F(SavedGame, DeletingTheFolderDuringPlayDoesNotLoseTheClub) {
   const std::string there = own.path + "/there";
   const HostOptions options{.folder = there, .content = PROJECT_DIR};
   TrialClient client(20, options, "", true);

@@ -19,7 +19,7 @@ struct KeyboardTest : testing::Test {
   void type(const std::string& text) const { EXPECT_GT(::write(ends[1], text.data(), text.size()), 0); }
   std::string lines() {  // up to the next event that isn't a line
     std::string all;
-    Keyboard::KeyEvent typed;
+    Keyboard::InputEvent typed;
     while ((typed = keyboard.next()).key == Key::Line) all += typed.line + ' ';
     last = typed.key;
     return all;
@@ -27,7 +27,7 @@ struct KeyboardTest : testing::Test {
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, ReturnsImmediatelyWhileALineIsIncomplete) {
+TEST_F(KeyboardTest, DoesNotWaitForTheRestOfALine) {
   type("3");
   EXPECT_EQ(keyboard.next().key, Key::None);
   type("4\n5\n");
@@ -40,7 +40,7 @@ TEST_F(KeyboardTest, RemovesControlCharactersFromTypedText) {
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }
 
-TEST_F(KeyboardTest, DropsTheRestOfALongPaste) {
+TEST_F(KeyboardTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   std::string column;
   for (int i = 0; i < 3'000; ++i) column += std::to_string(i) + '\n';
   type(column);

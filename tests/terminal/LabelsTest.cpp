@@ -30,7 +30,7 @@ TEST(ObjectLabels, DoNotContradictEachOther) {
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
 
-TEST(ObjectLabels, ALabelForANearerParentWins) {
+TEST(ObjectLabels, TheLabelForTheNearestParentWins) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
   object->name = "blob";

@@ -13,7 +13,7 @@ namespace {
 
 struct LeavingAMatch : match::MatchStage {};
 
-TEST_F(LeavingAMatch, WarnsOfALostAttemptFromTheFirstSecond) {
+TEST_F(LeavingAMatch, WarnsFromTheStartThatTheAttemptWillBeLost) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
@@ -48,13 +48,13 @@ struct LeavingASeries : ClubTest {
   }
 };
 
-TEST_F(LeavingASeries, NeedsNoWarningIfTheServerCanContinueIt) {
+TEST_F(LeavingASeries, GivesNoWarningIfItCanBeContinuedLater) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
 }
 
-TEST_F(LeavingASeries, WarnsOfALostChallengeIfItCannotContinue) {
+TEST_F(LeavingASeries, WarnsThatTheChallengeIsLostIfItCannotBeContinued) {
   const Value info = server.ask("peak/info").clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -66,7 +66,7 @@ TEST_F(LeavingASeries, WarnsOfALostChallengeIfItCannotContinue) {
   EXPECT_EQ(exitWarning(), "");
 }
 
-TEST_F(LeavingASeries, WarnsOfALostRaidIfItCannotContinue) {
+TEST_F(LeavingASeries, WarnsThatTheRaidIsLostIfItCannotBeContinued) {
   open(Escorts);
   const Value owner = club.modeState("escorts")["map"][1]["pid"],
               tour = server.ask("transport/express", {{"expressPlayerId", owner}}).clone();
@@ -78,7 +78,7 @@ TEST_F(LeavingASeries, WarnsOfALostRaidIfItCannotContinue) {
 
 struct LeavingTheLineUp : ClubTest {};
 
-TEST_F(LeavingTheLineUp, WarnsOfUnsavedChanges) {
+TEST_F(LeavingTheLineUp, WarnsAboutUnsavedChanges) {
   open(LineUp);
   EXPECT_EQ(exitWarning(), "");
   c.drop("2", "27", 0.4);
@@ -89,7 +89,7 @@ TEST_F(LeavingTheLineUp, WarnsOfUnsavedChanges) {
 
 struct LeavingAQuiz : ClubTest {};
 
-TEST_F(LeavingAQuiz, WarnsOfALostAttemptBeforeTheLastAnswer) {
+TEST_F(LeavingAQuiz, WarnsThatTheAttemptIsLostUntilTheLastAnswer) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});

@@ -16,7 +16,7 @@ TEST(Lines, BreakAtSpacesAndWithinLongWords) {
   EXPECT_THAT(wrappedItems({"one", "two\nlines", "three"}, 20), ElementsAre("one", "two", "lines", "three"));
 }
 
-TEST(Lines, AreMeasuredInColumnsOfTheTerminal) {
+TEST(Lines, AreMeasuredInTerminalColumnsNotCharacters) {
   const struct {
     const char* text;
     size_t columns;

@@ -42,8 +42,8 @@ struct ListsOfScreens : testing::Test {
   }
 };
 
-TEST_F(ListsOfScreens, ShowEachRowOnASheet) {
-  for (const std::string& screen : allScreens())
+TEST_F(ListsOfScreens, ShowEveryRowWhateverTheWindowSize) {
+  for (const std::string& screen : allScreenPaths())
     explorer.visit(screen, [&] {
       showAllRows(stage().root());
       explorer.pilot.wait(0.1);

@@ -83,7 +83,7 @@ class NewDayTest : public testing::Test {
     pilot_.logIn();
     const TrialClub club(client_.remembered);
     club.give({{"d", 1'000'000}, {"item", goods(CommonConstants::SweepItemId, 100'000)}});
-    finishTutorial(stored::PlayerGuide.get());
+    markTutorialFinished(stored::PlayerGuide.get());
     joinGuild(club, "4", 1);
     for (const Errand& errand : errands()) {
       goHome();
@@ -148,7 +148,7 @@ TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
   const Place further[] = {
       {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};
   for (const Place& place : further) expectNewDay(place.touches, place);
-  for (const std::string& path : allScreens())
+  for (const std::string& path : allScreenPaths())
     if (!std::ranges::count(changing, path) && !path.starts_with(activityPages))
       expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
 }

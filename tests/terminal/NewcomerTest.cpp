@@ -23,7 +23,7 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 }
 
 TEST(Newcomer, CanCompleteTheTutorial) { play(0, playAsNewcomer); }
-TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playFirstVisits); }
+TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playModeTutorials); }
 TEST(Newcomer, CanCompleteTheTutorialOfAnotherEdition) {
   play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
 }

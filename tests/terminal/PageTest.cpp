@@ -89,7 +89,7 @@ struct ShopPage : testing::Test {
   }
 };
 
-TEST_F(ShopPage, ShowsEachPartInItsFixedPosition) {
+TEST_F(ShopPage, ShowsItsPartsInAFixedOrder) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -103,27 +103,27 @@ Offers
 )");
 }
 
-TEST_F(ShopPage, KeepsTheOrderOfPartsOnSeveralSheets) {
+TEST_F(ShopPage, KeepsTheOrderOfPartsAcrossSheets) {
   EXPECT_THAT(lines({7, 60}), HasSubstr("\n[1] cards  [2]●milk\nThe best of today"));
   EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers\n[5] Milk       price 50  [5a] buy  [5b] give\n~"));
   EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more)\n[6] Old bread  price 5  buy\n~"));
   EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers\n[5] Milk")) << "a heading stays with its first row";
 }
 
-TEST_F(ShopPage, ContinuesLongRowsBelowTheirName) {
+TEST_F(ShopPage, WrapsLongRowsOntoAnIndentedLine) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
-TEST_F(ShopPage, SeparatesTheItemsOfAListWithCommas) {
+TEST_F(ShopPage, SeparatesListItemsWithCommas) {
   Ui<Text> list{&*shop, "soldList"};
   list->set("Green tea\nBrown bread\n");
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
 }
 
-TEST_F(ShopPage, LeavesOutCoveredButtons) {
+TEST_F(ShopPage, LeavesOutDisabledAndCoveredButtons) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
-  c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .coversScreen = true});
+  c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .blocksTouchesBelow = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
@@ -135,7 +135,7 @@ TEST(Page, IsEmptyUntilTheFirstFrame) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(ShopPage, NumbersACancelButtonThatDoesNotLeaveThePage) {
+TEST_F(ShopPage, ACancelButtonGetsANumberUnlessItLeavesThePage) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
@@ -219,7 +219,7 @@ struct Result : View {
 };
 
 // Example: the next match and the table of a league
-TEST(Sheets, FillFreeSpaceWithALaterShortPart) {
+TEST(PageSheets, ALaterPartMovesUpIfItFitsTheFreeSpace) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
@@ -240,7 +240,7 @@ TEST(Sheets, FillFreeSpaceWithALaterShortPart) {
   EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match"), HasSubstr("Home")));
 }
 
-TEST(Sheets, FitTheirWindow) {
+TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
   Page page;
   page.title = "skills";
   const Entry skill{.key = "", .columns = {std::string(20, 'x')}, .choices = {}};
@@ -254,7 +254,7 @@ TEST(Sheets, FitTheirWindow) {
     }
 }
 
-TEST(Sheets, StartWithTheChoiceThatTheTutorialPointsAt) {
+TEST(PageSheets, StartWithThePartThatTheTutorialPointsAt) {
   Page page;
   page.title = "story";
   for (int part = 0; part < 9; ++part)
@@ -356,7 +356,7 @@ struct Deal : View {
   }
 };
 
-TEST(Page, ShowsTheMeaningOfPicturesArrowsAndRedDots) {
+TEST(Page, ShowsPicturesArrowsAndRedDotsAsText) {
   Client c;
   const std::string page = pageWith<Deal>(c);
   for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})
@@ -381,7 +381,7 @@ struct Partners : View {
   Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
   Partners() {
     const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
-    first->initView({.card = card, .couple = team::PartnerLink{.number = 1, .isActivated = true}});
+    first->initView({.card = card, .couple = team::PartnerLink{.number = 1, .isActive = true}});
     second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedBy = {1, 3}}});
   }
 };
@@ -405,7 +405,7 @@ struct Misplaced : View {
 };
 
 // An event may also weaken footballers in their usual position.
-TEST(Page, ShowsTheWeaknessOfAFootballerOutOfPosition) {
+TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   Client c;
   EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
 }

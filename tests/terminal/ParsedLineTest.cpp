@@ -84,7 +84,7 @@ TEST_F(TypedLine, SelectsAChoiceByItsNumberOrName) {
   }
 }
 
-TEST_F(TypedLine, IsRejectedWithAReasonIfItIsUnclear) {
+TEST_F(TypedLine, IsRejectedWithAReasonIfAmbiguousOrUnknown) {
   for (const auto& [line, problem] : {std::pair{"17", "Nothing here is called 17."},
                                       {"60", "Nothing here is called 60."},
                                       // although "Old bread" begins with it

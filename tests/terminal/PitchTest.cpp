@@ -18,7 +18,7 @@ struct PitchFromAbove : match::MatchStage {
   }
 };
 
-TEST_F(PitchFromAbove, ShowsAsManyCrowdedFootballersAsFit) {
+TEST_F(PitchFromAbove, ShowsAsManyFootballersInACrowdAsFit) {
   kickOff();
   frame(5);
   c.seconds(1);
@@ -67,7 +67,7 @@ TEST_F(PitchFromAbove, PassReceiversCanBeClickedEvenInACrowd) {
   EXPECT_EQ(clickable, bracketed);
 }
 
-TEST_F(PitchFromAbove, KeepsItsSizeBesideLongTexts) {
+TEST_F(PitchFromAbove, KeepsItsSizeBesideLongText) {
   const auto pitchWith = [&](size_t lines) {
     Page page;
     page.score = "Own 0-0 Other";

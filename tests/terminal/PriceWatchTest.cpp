@@ -24,7 +24,7 @@ TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
+TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
   club.modeState("today").set("messages", 100);  // today's free messages are used up
   open(Home);
   go(Chat, 1);
@@ -40,15 +40,15 @@ TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
 }
 
 // A text of the tutorial appears after the player has read the price and before he pays.
-TEST_F(PriceWatchTest, APriceStaysAnnouncedAfterATutorialText) {
+TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
   PriceWatch prices(1);
   prices.beforeTouch();
   const auto talk = make<Node>();
   talk->name = "Guide";
-  talk->canvas =
-      std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .coversScreen = true});
+  talk->canvas = std::make_unique<Canvas>(
+      Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .blocksTouchesBelow = true});
   stage().root().add(talk);
   prices.beforeTouch();
   talk->destroy();
@@ -59,7 +59,7 @@ TEST_F(PriceWatchTest, APriceStaysAnnouncedAfterATutorialText) {
 }
 
 // If the player has already bet on this match, only the heading "bets of 1,000K money" shows the price.
-TEST_F(PriceWatchTest, AHeadingShowsThePriceOfABet) {
+TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");

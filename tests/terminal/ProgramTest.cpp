@@ -101,7 +101,7 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ShowsHelpAndScrollsLongInputWithoutEnter) {
+TEST(Program, ShowsHelpAndScrollsLongInputBeforeEnterIsPressed) {
   constexpr size_t columns = 80;
   const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});
@@ -112,7 +112,7 @@ TEST(Program, ShowsHelpAndScrollsLongInputWithoutEnter) {
   EXPECT_THAT(program.until("end"), AllOf(HasSubstr("xxend"), Not(HasSubstr(std::string(columns, 'x')))));
 }
 
-TEST(Program, ExitsNormallyAfterASignal) {
+TEST(Program, ExitsCleanlyAfterATerminationSignal) {
   const TemporaryFolder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});
@@ -124,7 +124,7 @@ TEST(Program, ExitsNormallyAfterASignal) {
   }
 }
 
-TEST(Program, ExitsEvenIfTheTerminalIsBlocked) {
+TEST(Program, CanBeTerminatedEvenIfItsOutputIsBlocked) {
   const TemporaryFolder folder;
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
@@ -147,7 +147,7 @@ TEST(Program, PausesIfItIsStartedInTheBackground) {
 
 // Saving may fail for a while, for instance because the disk is full. Later, the program must save the club
 // again, or the player's login for a server, even if nothing else has changed.
-TEST(Program, SavesAgainAfterAnError) {
+TEST(Program, RetriesSavingAfterAnError) {
   const struct {
     const char *option, *value, *kept;
   } games[] = {{"--level", "20", "/game/trial/club.json"},

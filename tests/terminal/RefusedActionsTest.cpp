@@ -50,15 +50,15 @@ struct RefusedActions : testing::Test {
   }
 };
 
-TEST_F(RefusedActions, DoNotChangeTheBalance) {
-  for (const std::string& screen : sampledScreens())
+TEST_F(RefusedActions, DoNotChangeWhatTheClubOwns) {
+  for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       explorer.follow(screen,
                       [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
   for (const std::string& touched : explorer.noted("taken"))
     ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
-  EXPECT_GT(explorer.noted("refused").size(), sampledScreens().size() / 12)
+  EXPECT_GT(explorer.noted("refused").size(), screenPathsToTest().size() / 12)
       << "too few touches have led to a refused request";
 }
 

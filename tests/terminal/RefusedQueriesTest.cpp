@@ -87,13 +87,13 @@ struct RefusedQueries : Reading {
   }
 };
 
-TEST_F(RefusedQueries, NeverCauseFalseTextsOnAScreen) {
+TEST_F(RefusedQueries, NeverMakeAScreenShowWrongInformation) {
   for (const auto& kind : activities::activityKinds)
     look(Activities(std::string(kind.name)), std::string(kind.name));
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);
   look(escorts::RaidTarget("manager7", true), "a raid");
   look(worldBoss::Ranks(true), "the ranks of managers");
-  for (const std::string& path : sampledScreens())
+  for (const std::string& path : screenPathsToTest())
     if (path != start && !std::ranges::count(changing, path))
       look({{path.c_str(), Screen::Kind::Scene}}, path);
   c.errors();  // screens without their arguments send incomplete requests, which are logged

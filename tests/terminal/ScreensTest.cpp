@@ -191,7 +191,7 @@ class Walk {
     std::vector<Choice> all = choicesOf(pageOf(stage().root()));
     std::map<std::string, int> count;
     std::erase_if(all, [&](const Choice& choice) {
-      return needsValue(*choice.view) || isStroke(choice) || ++count[placeOf(choice)] > rowsTouched;
+      return needsValue(*choice.view) || isSwipe(choice) || ++count[placeOf(choice)] > rowsTouched;
     });
     return all;
   }
@@ -249,11 +249,11 @@ class Walk {
   }
 };
 
-TEST(Screens, CanBeReachedByTouchOrAreListedAsExceptions) {
+TEST(Screens, CanBeReachedByTappingOrAreListedAsExceptions) {
   Walk walk;
   const std::set<std::string> shown = walk.views();
   std::set<std::string> unreached;
-  for (const std::string& path : allScreens()) {
+  for (const std::string& path : allScreenPaths()) {
     const std::string view = std::filesystem::path(modules().make<BaseCtrl>(path)->viewPath).stem();
     if (!shown.contains(view)) unreached.insert(path);
   }
@@ -264,7 +264,7 @@ TEST(Screens, CanBeReachedByTouchOrAreListedAsExceptions) {
   EXPECT_THAT(unreached, testing::IsEmpty()) << "No touch leads there. List the reason.";
 }
 
-TEST(Screens, ShowOnlyUnderstandableLabels) {
+TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
   for (const int level : {5, 50}) {
@@ -273,7 +273,7 @@ TEST(Screens, ShowOnlyUnderstandableLabels) {
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
-    const std::set<std::string> all = allScreens();
+    const std::set<std::string> all = allScreenPaths();
     for (const std::string& path : all) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));
       watch.errors.clear();

@@ -111,7 +111,7 @@ class Player {
 // A screen for the objects of a test
 std::shared_ptr<View> pageOverAll() {
   const auto page = std::make_shared<View>();
-  page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .coversScreen = true});
+  page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .blocksTouchesBelow = true});
   return page;
 }
 
@@ -135,7 +135,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\n4 > 7  "));
 }
 
-TEST(Terminal, SkipsScenesWithoutText) {
+TEST(Terminal, SkipsCutscenesWithoutText) {
   Player player(0);
   player.type("login");
   player.type("play", 3);
@@ -149,7 +149,7 @@ TEST(Terminal, SkipsScenesWithoutText) {
 }
 
 // The first match explains one thing after another.
-TEST(Terminal, OffersOnlyTheExplainedChoicesInTheFirstMatch) {
+TEST(Terminal, TheFirstMatchOffersOnlyChoicesExplainedSoFar) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -159,7 +159,7 @@ TEST(Terminal, OffersOnlyTheExplainedChoicesInTheFirstMatch) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass  Garrwick  80%"), Not(HasSubstr("90%"))));
 }
 
-TEST(Terminal, ExplainsThatATouchHasNoEffect) {
+TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
   constexpr const char* told = "Nothing happened.";
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
@@ -169,7 +169,7 @@ TEST(Terminal, ExplainsThatATouchHasNoEffect) {
 }
 
 // A touch may have a late effect.
-TEST(Terminal, RemovesTheMessageAboutATouchWhenThePageChanges) {
+TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
   Player player(20);
   const auto house = pageOverAll();
   Ui<Node> door{&*house, "door"};  // the title of the page
@@ -199,7 +199,7 @@ struct ReadingCounter : View {
   }
 };
 
-TEST(Terminal, ReadsAPageOnlyIfSomethingHasChanged) {
+TEST(Terminal, RereadsAPageOnlyIfSomethingHasChanged) {
   Player player(20);
   const auto notice = pageOverAll();
   Ui<ReadingCounter> readings{&*notice, "counter"};
@@ -207,7 +207,7 @@ TEST(Terminal, ReadsAPageOnlyIfSomethingHasChanged) {
   Ui<Image> bar{&*notice, "bar"};
   Ui<VmButton> button{&*notice, "btnReady"};
   bool isReady = false;
-  button->onClickWhile([&] { return isReady; }, [] {});
+  button->onClickIf([&] { return isReady; }, [] {});
   stage().root().add(notice);
   const std::pair<const char*, std::function<void()>> changes[] = {
       {"text", [&] { words->set("Half-time"); }}, {"colour", [&] { words->color.a = 0.1; }},
@@ -224,7 +224,7 @@ TEST(Terminal, ReadsAPageOnlyIfSomethingHasChanged) {
   }
 }
 
-TEST(Terminal, ShowsAnotherTabFromItsFirstSheet) {
+TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("2 of "));
@@ -255,7 +255,7 @@ TEST(Terminal, ShowsAllRowsOfAListDuringTheTutorial) {
   EXPECT_EQ(player.page(), first);
 }
 
-TEST(Terminal, ReusedRowsShowNoOldTexts) {
+TEST(Terminal, ReusedRowsShowNoOldText) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5\n     Go"));
@@ -274,7 +274,7 @@ TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
   refuses("ui/controllers/home/HomeMainCtrl");
 }
 
-TEST(Terminal, ExitsAfterEachExitCommand) {
+TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {
   for (const char* word : {"q", "quit", "exit"}) {
     Player player(1);
     player.type(word, 0);
@@ -283,7 +283,7 @@ TEST(Terminal, ExitsAfterEachExitCommand) {
 }
 
 // The player must see exactly the name that Enter confirms.
-TEST(Terminal, EnterConfirmsATypedName) {
+TEST(Terminal, EnterConfirmsATypedNameOnlyAfterShowingIt) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
@@ -296,7 +296,7 @@ TEST(Terminal, EnterConfirmsATypedName) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad Lv")));
 }
 
-TEST(Terminal, EnterSendsATypedText) {
+TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
   Player player(40);
   for (const char* line : {"1", "b", "chat", "Good evening!"}) player.type(line);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: send"));
@@ -307,7 +307,7 @@ TEST(Terminal, EnterSendsATypedText) {
 }
 
 // A name may cost something, so the player selects the button himself.
-TEST(Terminal, EnterSubmitsATypedNameOnlyForFree) {
+TEST(Terminal, EnterSubmitsATypedNameOnlyIfItIsFree) {
   Player player(20);
   const auto office = pageOverAll();
   Ui<Node> desk{&*office, "desk"};  // the title of the page
@@ -327,7 +327,7 @@ TEST(Terminal, EnterSubmitsATypedNameOnlyForFree) {
   EXPECT_EQ(foundedCount, 1) << player.page();
 }
 
-TEST(Terminal, EnterConfirmsTacticsAfterAClickOnASlider) {
+TEST(Terminal, EnterConfirmsTacticsAfterClickingASlider) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "tactics"}) player.type(line);
   player.click("long");
@@ -343,7 +343,7 @@ TEST(Terminal, EnterConfirmsTacticsAfterAClickOnASlider) {
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
 }
 
-TEST(Terminal, EnterContinuesAfterAChoice) {
+TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
   player.click("Rookhaven");
@@ -361,7 +361,7 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 }
 
-TEST(Terminal, RequiresNoTimeToReadAPriceAgain) {
+TEST(Terminal, APriceAlreadyReadCanBePaidWithoutDelay) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -416,7 +416,7 @@ TEST(Terminal, ShowsTheSheetThatTheTutorialPointsAt) {
 }
 
 // A name may mean a choice on another sheet, together with its price.
-TEST(Terminal, ChargesOnlyForAVisiblePrice) {
+TEST(Terminal, ChargesOnlyIfThePriceIsVisible) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Text> text{&*stall, "text"};
@@ -441,7 +441,7 @@ TEST(Terminal, ChargesOnlyForAVisiblePrice) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
-TEST(Terminal, TabSelectsTheFirstChoiceOfADialog) {
+TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
   ASSERT_THAT(player.page(), HasSubstr("Basic EXP Card     x25"));
@@ -450,7 +450,7 @@ TEST(Terminal, TabSelectsTheFirstChoiceOfADialog) {
   EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
 }
 
-TEST(Terminal, EnterFollowsTheTutorialsArrowOnlyToFreeChoices) {
+TEST(Terminal, EnterFollowsTheTutorialArrowOnlyToFreeChoices) {
   Player player(20);
   const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
@@ -474,7 +474,7 @@ TEST(Terminal, EnterFollowsTheTutorialsArrowOnlyToFreeChoices) {
 }
 
 // A phone shows them one after another.
-TEST(Terminal, ShowsAllNewsTogether) {
+TEST(Terminal, ShowsAllNewsAtOnce) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
@@ -483,7 +483,7 @@ TEST(Terminal, ShowsAllNewsTogether) {
   EXPECT_THAT(player.page(), hasAll) << "after a return";
 }
 
-TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNext) {
+TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNextPage) {
   Player player(20);
   const auto black = pageOverAll();
   Ui<Node> story{&*black, "story"};  // the title of the page
@@ -553,7 +553,7 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   EXPECT_TRUE(player.hasLeft());
 }
 
-TEST(Terminal, ShowsEnergyTasksAndRewardsOfAStoryMatch) {
+TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
@@ -582,7 +582,7 @@ TEST(Terminal, FitsIntoAnyWindow) {
   }
 }
 
-TEST(Terminal, PlaysAMatchWithASubstitution) {
+TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -740,7 +740,7 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
-TEST(Terminal, KeepsAPagesNumbersWhileAnotherScreenIsOpen) {
+TEST(Terminal, ChoicesKeepTheirNumbersWhenThePlayerReturns) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
@@ -771,7 +771,7 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
 }
 
 // The second row moves up after an answer to the first.
-TEST(Terminal, AppliesTypingAheadToTheRowThatThePlayerRead) {
+TEST(Terminal, InputTypedAheadAppliesToTheRowThePlayerRead) {
   Player player(40);
   for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
   const std::string third = player.wordsAt("3");
@@ -781,7 +781,7 @@ TEST(Terminal, AppliesTypingAheadToTheRowThatThePlayerRead) {
 }
 
 // "skip" may have been meant for a replay that has just ended.
-TEST(Terminal, DoesNotPayIfANameJustChangedItsMeaning) {
+TEST(Terminal, DoesNotPayIfATypedNameJustChangedItsMeaning) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -874,7 +874,7 @@ TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
-TEST(Terminal, EnterKeepsTheTargetOfATutorialVisible) {
+TEST(Terminal, EnterNeverHidesWhatTheTutorialPointsAt) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
@@ -899,7 +899,7 @@ TEST(Terminal, EnterDoesNotPayForAButtonThatWasFree) {
 }
 
 // The tutorial shows how to sign a sponsor, but the player must choose one.
-TEST(Terminal, EnterDoesNotSignASponsor) {
+TEST(Terminal, EnterDoesNotChooseASponsorForThePlayer) {
   Player player(8);
   for (const char* line : {"1", "b", "play", "league", "", "", ""}) player.type(line);
   player.look(2);
@@ -937,7 +937,7 @@ TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
   EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
 }
 
-TEST(Terminal, ShowsASelectedRowOfALongList) {
+TEST(Terminal, MarksTheSelectedRowOfALongList) {
   Player player(40);
   for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line, 2);
   EXPECT_THAT(player.page(), HasSubstr("Exchange event items"));
@@ -945,7 +945,7 @@ TEST(Terminal, ShowsASelectedRowOfALongList) {
   EXPECT_THAT(player.page(), HasSubstr("●"));
 }
 
-TEST(Terminal, ShowsNewChatMessagesOfALongChat) {
+TEST(Terminal, ShowsNewMessagesInALongChat) {
   Player player(40);
   for (const char* line : {"1", "b", "chat"}) player.type(line);
   player.hear(1000, 1040);
@@ -957,7 +957,7 @@ TEST(Terminal, ShowsNewChatMessagesOfALongChat) {
   EXPECT_THAT(player.page(), HasSubstr("word 1060"));
 }
 
-TEST(Terminal, MovesCardsInALineUp) {
+TEST(Terminal, SwapsAndRemovesCardsInALineUp) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("line-up"));

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "bots/AllScreens.h"
-#include "bots/DoubleTaps.h"
+#include "bots/DoubleTapTester.h"
 #include "bots/Explorer.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
@@ -54,7 +54,7 @@ std::string told() {
   return all;
 }
 
-struct Touches : testing::Test {
+struct Taps : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
 
   void touch(const Choice& choice) {
@@ -85,15 +85,15 @@ struct Touches : testing::Test {
   }
 };
 
-TEST_F(Touches, HaveAnEffectAndRevealNoUnlabelledIcons) {
-  for (const std::string& screen : sampledScreens())
+TEST_F(Taps, HaveAnEffectAndRevealNoUnlabelledIcons) {
+  for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       look();
       for (const Choice& choice : Explorer::choices())
         if (!mayDoNothing(choice)) explorer.runInChildProcess([&] { touch(choice); });
     });
   for (const std::string& place : explorer.noted("idle"))
-    ADD_FAILURE() << place << " does nothing. Use `onClickWhile` to say when it works (tessel/VmButton.h).";
+    ADD_FAILURE() << place << " does nothing. Use `onClickIf` to say when it works (tessel/VmButton.h).";
   const std::set<std::string> shown = explorer.noted("shown");
   for (const std::string& place : explorer.noted("hidden"))
     EXPECT_FALSE(shown.contains(place))
@@ -129,7 +129,7 @@ struct Costs : testing::Test {
       explorer.pilot.wait(glance);
       isRefused = hasBeenRefused();
     }
-    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChanges);
+    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChangedState);
     if (isRefused != choice.costs && (isRefused || (acts && !decides)))
       explorer.note(isRefused ? "untold" : "free", way);
     return !isRefused;
@@ -146,8 +146,8 @@ struct Costs : testing::Test {
   }
 };
 
-TEST_F(Costs, AreMarkedOnEachChoice) {
-  for (const std::string& screen : sampledScreens())
+TEST_F(Costs, AreShownOnPaidChoicesAndNoOthers) {
+  for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       loseAll();
       explorer.follow(screen,
@@ -202,7 +202,7 @@ struct CostsOnDetailPages : Costs {
   }
 };
 
-TEST_F(CostsOnDetailPages, AreMarkedOnEachChoice) {
+TEST_F(CostsOnDetailPages, AreShownOnPaidChoicesAndNoOthers) {
   using namespace cardDetail;
   const Value all = Value::list({grown});
   const Subject subjects[] = {
@@ -232,16 +232,16 @@ TEST_F(CostsOnDetailPages, AreMarkedOnEachChoice) {
 }
 
 // `double-taps` tries all screens.
-TEST(TouchesInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
-  DoubleTaps taps(40, PROJECT_DIR);
+TEST(TapsInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
+  DoubleTapTester taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.testScreen(std::string(screen));
   for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
   for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
 }
 
 // Pages that the explorer doesn't reach
-struct UnexploredPages : Reading {
-  UnexploredPages() { open(Home); }
+struct HardToReachPages : Reading {
+  HardToReachPages() { open(Home); }
 
   void expectAnswerTo(const char* button) {
     if (offered(button) == 0) return;
@@ -251,13 +251,13 @@ struct UnexploredPages : Reading {
   }
 };
 
-TEST_F(UnexploredPages, OfferLegalInformationOnlyIfItOpens) {
+TEST_F(HardToReachPages, OfferLegalInformationOnlyIfItCanBeOpened) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   expectAnswerTo("lawBtn");
 }
 
-TEST_F(UnexploredPages, OfferAStickersSkillOnlyIfItOpens) {
+TEST_F(HardToReachPages, OfferAStickersSkillOnlyIfItCanBeOpened) {
   open(CardStickers, "Curupeva6", true);
   expectAnswerTo("btnSkill");
 }

@@ -17,7 +17,7 @@ std::string unlockTable(const std::string& server) {
   return writeJson(tables()["LevelLimit"]);
 }
 
-TEST(TrialEdition, UnlocksFiveModesAndLeavesTheRestAsShipped) {
+TEST(TrialEdition, UnlocksFiveModesAndLeavesTheOthersUnchanged) {
   const Value shipped = StaticTables(PROJECT_DIR "/data")["LevelLimit"];
   EXPECT_EQ(unlockTable("http://127.0.0.1:1/"), writeJson(shipped)) << "another server has its own edition";
   const std::map<const char*, int> levels = {

@@ -79,7 +79,7 @@ class Visitor {
       : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
     pilot_.logIn();
     pilot_.wait(answered);
-    finishTutorial(stored::PlayerGuide.get());
+    markTutorialFinished(stored::PlayerGuide.get());
     prices_.beforeTouch();  // the account has been loaded
   }
   ~Visitor() {
@@ -170,7 +170,7 @@ struct Visits : testing::TestWithParam<std::string> {
   }
 };
 
-TEST_P(Visits, ShowTheRecordedPages) {
+TEST_P(Visits, ShowTheSamePagesAsRecorded) {
   const std::string path = std::string(folder) + '/' + GetParam() + ".txt";
   std::ifstream file(path);
   const std::string known(std::istreambuf_iterator<char>(file), {});

@@ -48,7 +48,7 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
 }
 
 // A frame can take long if the computer is busy or the game is in the background.
-TEST(Audio, ALoopSurvivesALongFrame) {
+TEST(Audio, ALoopKeepsPlayingAfterAVeryLongFrame) {
   Client c;
   const auto player = audio().getPlayer();
   player->playAudio("theme");
@@ -79,7 +79,7 @@ TEST(Audio, MultipliesAllThreeVolumeSettings) {
   EXPECT_DOUBLE_EQ(player->volume, 0.2);
 }
 
-TEST(Audio, FollowsTheSettings) {
+TEST(Audio, ObeysTheSoundAndMusicSettings) {
   Client c;
   const auto player = audio().getPlayer("ui"), music = audio().getPlayer();
   audio().setAudioOnOff("sound", false);

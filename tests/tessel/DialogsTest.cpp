@@ -33,7 +33,7 @@ TEST(Dialogs, OpenAboveEarlierOnes) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
 }
 
-TEST(Dialogs, BlurEverythingBelowTheNewestShadow) {
+TEST(Dialogs, BlurEverythingBelowTheNewestDialogWithAShadow) {
   Client c;
   const auto cameras = [](const auto&... frames) { return std::vector{frames->canvas->camera...}; };
   const auto lower = note(Camera, true), plain = note(Camera, false), upper = note(Camera, true);
@@ -46,7 +46,7 @@ TEST(Dialogs, BlurEverythingBelowTheNewestShadow) {
   EXPECT_FALSE(dialogs().blurred());
 }
 
-TEST(Dialogs, DimInsteadOfBlurOnSlowDevices) {
+TEST(Dialogs, DimTheScreenInsteadOfBlurringItOnSlowDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
   EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().blurred());
@@ -60,7 +60,7 @@ struct Below : View {
   }
 };
 
-TEST(Dialogs, BlockTouchesToTheScreenBelow) {
+TEST(Dialogs, BlockTapsOnTheScreenBelowUnlikeToasts) {
   Client c;
   const auto below = c.open<Below>();
   const auto frame = note(Overlay, false, true);
@@ -75,7 +75,7 @@ TEST(Dialogs, BlockTouchesToTheScreenBelow) {
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
 
-TEST(Dialogs, CallTheirCloseCallbackOnlyOnce) {
+TEST(Dialogs, CallTheirCloseCallbackOnceEvenIfClosedTwice) {
   Client c;
   const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
   int after = 0;
@@ -91,7 +91,7 @@ TEST(Dialogs, CallTheirCloseCallbackOnlyOnce) {
 
 // ---- Boxes ----
 
-TEST(Popups, CallButtonFunctionsAfterTheBoxHasClosed) {
+TEST(Popups, CallTheButtonsHandlerOnlyAfterClosing) {
   Client c;
   std::string chosen;
   const auto ask = [&] {
@@ -126,7 +126,7 @@ TEST(Popups, TheBackKeyPressesTheOnlyButton) {
   EXPECT_FALSE(scenes().commonOnBack());
 }
 
-TEST(Popups, CloseAutomatically) {
+TEST(Popups, CloseAutomaticallyAfterTheGivenTime) {
   Client c;
   showBox({.content = "soon gone", .autoCloseTime = 2});
   c.seconds(1.9);
@@ -135,7 +135,7 @@ TEST(Popups, CloseAutomatically) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, AWaitingTaskContinuesHoweverTheBoxCloses) {
+TEST(Popups, TheWaitingTaskContinuesHoweverTheBoxIsClosed) {
   Client c;
   std::string answers;
   const auto ask = [&] {
@@ -154,7 +154,7 @@ TEST(Popups, AWaitingTaskContinuesHoweverTheBoxCloses) {
   EXPECT_EQ(answers, "yes no no ");
 }
 
-TEST(Popups, CloseWhenTheAskingTaskStops) {
+TEST(Popups, CloseWhenTheTaskThatOpenedThemStops) {
   Client c;
   TaskHandle asking = launch([]() -> Task<> { co_await confirmed("Sell", "Really?"); });
   c.frames(3);
@@ -163,7 +163,7 @@ TEST(Popups, CloseWhenTheAskingTaskStops) {
   EXPECT_FALSE(dialogs().top()) << "the dialog must close with the task";
 }
 
-TEST(Popups, SomeEditionsAskForASecondConfirmation) {
+TEST(Popups, SomeEditionsAskTwiceBeforeSpending) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;

@@ -32,7 +32,7 @@ struct EndedSessions : testing::Test {
   }
 };
 
-TEST_F(EndedSessions, AreAnnouncedForEveryReason) {
+TEST_F(EndedSessions, AreAnnouncedEvenIfTheReasonIsEmpty) {
   hears(false);
   EXPECT_FALSE(isAsked());
   for (const Value& reason : {Value("Maintenance"), Value(1), Value(0), Value("")}) {
@@ -44,7 +44,7 @@ TEST_F(EndedSessions, AreAnnouncedForEveryReason) {
   }
 }
 
-TEST_F(EndedSessions, RestartOnlyAfterThePlayerConfirmsTheReason) {
+TEST_F(EndedSessions, RestartTheGameOnlyAfterThePlayerConfirms) {
   scenes().push("tests/Yard");
   c.frames(5);
   hears("Somebody else has come in with your name.");

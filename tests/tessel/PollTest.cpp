@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-TEST(Poll, StopsWithItsScreenAndSlowsDownAfterFailures) {
+TEST(Poll, SlowsDownAfterFailuresAndStopsWhenItsScreenCloses) {
   GameServer server;
   Client c(server.options());
   struct Friends : View {

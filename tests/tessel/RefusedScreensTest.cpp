@@ -27,7 +27,7 @@ SCREEN(MenuCard, MenuCardCtrl, "Assets/Tests/MenuCard.prefab");
 
 constexpr Scene<void()> Blackboard{"tests/BlackboardCtrl"};  // needs no reply from the server
 struct BlackboardCtrl : MenuCtrl {
-  BlackboardCtrl() { opensWithoutReply = true; }
+  BlackboardCtrl() { opensIfRequestFails = true; }
 };
 SCREEN(Blackboard, BlackboardCtrl, "Assets/Tests/Blackboard.prefab");
 
@@ -42,11 +42,11 @@ struct CafeCtrl : CtrlOf<CafeView> {
 };
 SCREEN(Cafe, CafeCtrl, "Assets/Tests/Cafe.prefab");
 
-struct RefusedScreens : testing::Test {
+struct ScreensRefusedByTheServer : testing::Test {
   GameServer server;
   Player c{server.options()};
 
-  RefusedScreens() {
+  ScreensRefusedByTheServer() {
     server.on(today.path, {.val = {{"dish", "soup"}}});
     c.open(Cafe);
   }
@@ -59,7 +59,7 @@ struct RefusedScreens : testing::Test {
   static std::string here() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(RefusedScreens, DoNotOpenWithoutTheirData) {
+TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyNeedNoReply) {
   refuse();
   c.open(Menu);
   readWhy();
@@ -78,7 +78,7 @@ TEST_F(RefusedScreens, DoNotOpenWithoutTheirData) {
   EXPECT_EQ(here(), Blackboard.path) << "the screen must open without a reply";
 }
 
-TEST_F(RefusedScreens, PagesStayHiddenUntilTheirDataArrives) {
+TEST_F(ScreensRefusedByTheServer, PagesStayHiddenUntilTheirDataArrives) {
   PageHost& pages = static_cast<CafeCtrl&>(*scenes().getTopCtrl()).pages;
   refuse();
   pages.show(Menu.path);
@@ -92,7 +92,7 @@ TEST_F(RefusedScreens, PagesStayHiddenUntilTheirDataArrives) {
   EXPECT_TRUE(c.isVisible("dish"));
 }
 
-TEST_F(RefusedScreens, KeepTheirOldDataIfTheyWereShownBefore) {
+TEST_F(ScreensRefusedByTheServer, ShowTheirOldDataWhenThePlayerReturns) {
   c.open(Menu);
   c.waitUntilIdle();
   c.open(Cafe);

@@ -75,7 +75,7 @@ TEST_F(RequestDialogs, OfferARetryWhenTheNetworkFails) {
 }
 
 // The server may have charged the player already, and only he can repeat the request.
-TEST_F(RequestDialogs, OfferARetryEvenOnAnotherScreen) {
+TEST_F(RequestDialogs, OfferARetryEvenAfterTheScreenChanges) {
   for (const When when : {When::EndOfFrame, When::OverFrames}) {
     scenes().push("tests/Shelf");
     c.frames(3);
@@ -100,7 +100,7 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
   EXPECT_TRUE(reply.success);
 }
 
-TEST_F(RequestDialogs, ReportAnExpiredLoginAndRestart) {
+TEST_F(RequestDialogs, ReportAnExpiredLoginThenRestartTheGame) {
   server.push({{"restart", true}});
   send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");

@@ -40,7 +40,7 @@ struct Requests : testing::Test {
 constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};
 const Request lock = cardLock(7, 1);
 
-TEST_F(Requests, SendTheirSequenceNumberAndTheToken) {
+TEST_F(Requests, SendTheTokenAndKeepTheirSequenceNumberWhenRetried) {
   answered(lock);
   EXPECT_EQ(server.last().body(), (Value{{"tpcid", 7}, {"lock", 1}}));
   EXPECT_FALSE(server.last().form.contains("t"));
@@ -127,7 +127,7 @@ TEST_F(Requests, AcceptRepliesWithIncompleteCharacters) {
   }
 }
 
-TEST_F(Requests, FailCleanlyIfTheyCannotBeSent) {
+TEST_F(Requests, FailCleanlyIfTheyCannotBeWrittenAsJson) {
   const Value endless = Value::record();
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
@@ -137,7 +137,7 @@ TEST_F(Requests, FailCleanlyIfTheyCannotBeSent) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(Requests, TimeOutInRealTime) {
+TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
   server.on("card/lock", {.fault = Fault::NoReply});
   const double before = c.host().time.unscaled;
   c.host().time.scale = 0;
@@ -185,7 +185,7 @@ TEST_F(Requests, CallTheirListenersInOrder) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Requests, CanReplaceListenersTemporarily) {
+TEST_F(Requests, OnlyTheNewestListenerHearsAnEvent) {
   std::string told;
   const auto tells = [&told](std::string name) {
     return [&told, name](Value) -> Task<> {
@@ -209,7 +209,7 @@ TEST_F(Requests, CanReplaceListenersTemporarily) {
   EXPECT_EQ(news(), "");
 }
 
-TEST_F(Requests, CanRunAtTheSameTime) {
+TEST_F(Requests, ATaskCanAwaitTheFirstOrAllOfSeveral) {
   server.on("slow", {.val = "slow", .delay = 2});
   server.on("fast", {.val = "fast", .delay = 1});
   std::string log;
@@ -245,7 +245,7 @@ TEST_F(Requests, LetTheirCallersHandleFailures) {
 }
 
 // The player does something before the reply comes, so the reply is outdated.
-TEST_F(Requests, RepeatAQueryIfThePlayerActsMeanwhile) {
+TEST_F(Requests, RepeatAQueryIfThePlayerActsBeforeTheReply) {
   std::vector<std::string> taken;
   int news = 0;
   for (const char* path : {"how/many", "tell/seen"})
@@ -268,7 +268,7 @@ TEST_F(Requests, RepeatAQueryIfThePlayerActsMeanwhile) {
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
-TEST_F(Requests, RepeatAQueryIfALaterReplyArrivesFirst) {
+TEST_F(Requests, RepeatAQueryIfALaterOneIsAnsweredFirst) {
   std::vector<std::string> taken;
   requestListeners().reply["how/many"].push_back(
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
@@ -280,7 +280,7 @@ TEST_F(Requests, RepeatAQueryIfALaterReplyArrivesFirst) {
 }
 
 // Otherwise both replies could report the same change, and it would be counted twice.
-TEST_F(Requests, DelayQueriesDuringAnAction) {
+TEST_F(Requests, QueriesWaitUntilTheCurrentActionIsDone) {
   server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
@@ -294,7 +294,7 @@ TEST_F(Requests, DelayQueriesDuringAnAction) {
   EXPECT_EQ(server.last().path, "how/many");
 }
 
-TEST_F(Requests, GetTheirSequenceNumbersWhenTheyAreSent) {
+TEST_F(Requests, GetTheirSequenceNumbersOnlyWhenTheyAreSent) {
   launch([]() -> Task<> {
     co_await Request("card/upgrade");
     co_await Request("card/lock");
@@ -306,7 +306,7 @@ TEST_F(Requests, GetTheirSequenceNumbersWhenTheyAreSent) {
   EXPECT_THAT(sent, ElementsAre("card/upgrade 1", "card/lock 2", "mail/ 3"));
 }
 
-TEST_F(Requests, ProcessRepliesAfterTheirScreenHasClosed) {
+TEST_F(Requests, ProcessRepliesEvenIfTheirScreenHasClosed) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;
   const auto screen = c.open<Node>();
@@ -325,7 +325,7 @@ TEST_F(Requests, ProcessRepliesAfterTheirScreenHasClosed) {
   EXPECT_EQ(server.last().form.at("t"), "new");
 }
 
-TEST_F(Requests, KeepPrivateTextsOutOfTheLog) {
+TEST_F(Requests, KeepPrivateMessagesOutOfTheLog) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
   answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asMessage());
@@ -335,7 +335,7 @@ TEST_F(Requests, KeepPrivateTextsOutOfTheLog) {
   EXPECT_THAT(log, testing::Not(testing::HasSubstr("words")));
 }
 
-TEST_F(Requests, EndWithTheSession) {
+TEST_F(Requests, EndWhenTheGameRestarts) {
   server.on("card/lock", {.delay = 1});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   restart();
@@ -345,7 +345,7 @@ TEST_F(Requests, EndWithTheSession) {
   EXPECT_EQ(server.last().form.at("seq"), "1");
 }
 
-TEST_F(Requests, AreEncryptedIfTheHostCanDoSo) {
+TEST_F(Requests, AreEncryptedIfTheHostSupportsIt) {
   http().encrypt = [](const std::string& envelope, const std::string& token, int seq) {
     return std::optional(token + std::to_string(seq) + envelope);
   };

@@ -25,7 +25,7 @@ struct Table : View {
   Ui<Row> first{this, "first"};
 };
 
-TEST(Resources, CreateTheViewOfAPrefab) {
+TEST(Resources, CreateTheViewRegisteredForAPrefab) {
   Client c;
   const auto row = resources().instantiate<Row>(rowPrefab);
   ASSERT_NE(row, nullptr);
@@ -38,7 +38,7 @@ TEST(Resources, CreateTheViewOfAPrefab) {
   EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
-TEST(Resources, UseAnEditionsViewsEvenInsideOtherPrefabs) {
+TEST(Resources, UseAnEditionsOwnViewsEvenInsideOtherPrefabs) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));
@@ -47,7 +47,7 @@ TEST(Resources, UseAnEditionsViewsEvenInsideOtherPrefabs) {
   EXPECT_EQ(c.open<Table>()->first->edition(), "other");
 }
 
-TEST(Resources, DestroyAllKeepsObjectsThatLastUntilARestart) {
+TEST(Resources, DestroyAllKeepsOnlyObjectsMarkedToSurviveIt) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();
   resources().keepAcrossScenes(*kept);
@@ -66,7 +66,7 @@ TEST(Resources, DestroyAllKeepsObjectsThatLastUntilARestart) {
 TEST(Resources, ADeepGarbageCollectionTakesThreeFrames) {
   Client c;
   int64_t done = 0;
-  resources().collectGarbageDeep([&] { done = gameClock().frame; });
+  resources().collectGarbageDeep([&] { done = hostTime().frame; });
   c.frames(10);
   EXPECT_EQ(done, 3);
 }

@@ -90,7 +90,7 @@ struct Scenes : testing::Test {
   Scenes() { calls.clear(); }
 };
 
-TEST_F(Scenes, CallTheirHandlersInOrderAndComeBackUnchanged) {
+TEST_F(Scenes, CallTheirHandlersInOrderWhenShownAndLeft) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
   const auto room = scenes().getTopCtrl();
@@ -149,14 +149,14 @@ TEST_F(Scenes, AreRebuiltFromTheirArgumentsAndSavedState) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, GoBackWithNewArguments) {
+TEST_F(Scenes, GoingBackCanPassNewArguments) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   scenes().back({9}, {.when = When::Now});
   EXPECT_EQ(c.text("number"), "9");
 }
 
-TEST_F(Scenes, ChangingTheSceneDestroysAllParkedScreens) {
+TEST_F(Scenes, EarlierScreensAreRebuiltAfterASceneChange) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
@@ -169,14 +169,14 @@ TEST_F(Scenes, ChangingTheSceneDestroysAllParkedScreens) {
               ElementsAre("start", "study Init", "study enter 3", "start", "room Init", "room enter 2"));
 }
 
-TEST_F(Scenes, RootScreensClearTheStack) {
+TEST_F(Scenes, ARootScreenLeavesNothingToGoBackTo) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/HallCtrl", {1});
   EXPECT_FALSE(c.back());
   EXPECT_EQ(c.text("number"), "1");
 }
 
-TEST_F(Scenes, BackClosesDialogsFirstAndRestoresThemWithTheirScreen) {
+TEST_F(Scenes, DialogsReturnWithTheirScreenAndCloseBeforeIt) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   EXPECT_EQ(c.text("drawerContent"), "socks");
@@ -192,7 +192,7 @@ TEST_F(Scenes, BackClosesDialogsFirstAndRestoresThemWithTheirScreen) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-TEST_F(Scenes, ADoubleTapOnBackKeepsTheReturningDialogOpen) {
+TEST_F(Scenes, ADoubleTapOnBackDoesNotCloseTheRestoredDialog) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
@@ -203,7 +203,7 @@ TEST_F(Scenes, ADoubleTapOnBackKeepsTheReturningDialogOpen) {
   EXPECT_TRUE(c.isVisible("drawerContent"));
 }
 
-TEST_F(Scenes, PressingTheBackKeyTwiceClosesOnlyTheDialog) {
+TEST_F(Scenes, PressingBackTwiceQuicklyClosesOnlyTheDialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   c.tap("btnDrawer");
@@ -226,7 +226,7 @@ TEST_F(Scenes, TheBackKeyIsIgnoredWhileADialogCloses) {
   EXPECT_EQ(scenes().curSceneInfo()->path, "tests/StudyCtrl");
 }
 
-TEST_F(Scenes, TheSameControllerCanOpenAsScreenAndAsDialog) {
+TEST_F(Scenes, OneControllerCanBeBothAScreenAndADialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/DrawerCtrl", {"a screen"});
   c.open("tests/StudyCtrl", {2});
@@ -241,7 +241,7 @@ TEST_F(Scenes, TheSameControllerCanOpenAsScreenAndAsDialog) {
 
 // Opens a drawer, a box inside it, and another drawer above both. The screen stays blurred while a dialog
 // with a shadow is open.
-TEST_F(Scenes, RestoreTheirDialogsInOrder) {
+TEST_F(Scenes, RestoreTheirDialogsInOrderOnTheWayBack) {
   const auto open = [] {
     std::vector<std::string> dialogs;
     for (const DialogInfo& dialog : scenes().curSceneInfo()->dialogs)
@@ -267,7 +267,7 @@ TEST_F(Scenes, RestoreTheirDialogsInOrder) {
   }
 }
 
-TEST_F(Scenes, RestoreTheirMessageBoxes) {
+TEST_F(Scenes, RestoreTheirMessageBoxesOnTheWayBack) {
   c.open("tests/RoomCtrl", {1});
   showBox({.content = "news"});
   c.open("tests/StudyCtrl", {2});
@@ -279,7 +279,7 @@ TEST_F(Scenes, RestoreTheirMessageBoxes) {
 }
 
 // Boxes are above all dialogs that open later.
-TEST_F(Scenes, TheBackKeyClosesTheTopDialog) {
+TEST_F(Scenes, TheBackKeyClosesTheTopmostNotTheNewestDialog) {
   c.open("tests/RoomCtrl", {1});
   const Box news = showBox({.content = "news"});
   scenes().pushDialog("tests/DrawerCtrl", {"socks"});
@@ -297,7 +297,7 @@ TEST_F(Scenes, TheBackKeyClosesTheTopDialog) {
   EXPECT_NE(scenes().getTopCtrl(), newest) << "the dialog below must be closed";
 }
 
-TEST_F(Scenes, ASlowDeviceRebuildsTheScreenOnTheWayBack) {
+TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensOnTheWayBack) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
@@ -308,7 +308,7 @@ TEST_F(Scenes, ASlowDeviceRebuildsTheScreenOnTheWayBack) {
   EXPECT_EQ(stage().root().children().size(), 1) << weak.tree();
 }
 
-TEST_F(Scenes, OnlyTheLastFewScreensStayParked) {
+TEST_F(Scenes, OnlyTheMostRecentScreensStayInMemory) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
   scenes().setSceneCacheMax(1);
   c.open("tests/StudyCtrl", {9});
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, BackWorksAfterOpeningAPathWithoutAScreen) {
+TEST_F(Scenes, GoingBackWorksAfterOpeningAPathWithoutAScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -333,7 +333,7 @@ TEST_F(Scenes, BackWorksAfterOpeningAPathWithoutAScreen) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, AcceptTapsAgainAfterInterruptedLoading) {
+TEST_F(Scenes, AcceptTapsAgainIfLoadingWasInterrupted) {
   c.open("tests/RoomCtrl", {1});
   scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
   scenes().cacheHandle();
@@ -348,7 +348,7 @@ TEST_F(Scenes, AcceptTapsAgainAfterInterruptedLoading) {
   EXPECT_TRUE(clicked) << c.tree();
 }
 
-TEST_F(Scenes, TheOldScreenStaysVisibleDuringLoading) {
+TEST_F(Scenes, TheOldScreenStaysVisibleWhileTheNextLoads) {
   c.open("tests/RoomCtrl", {1});
   const auto room = c.find("number");
   double opened = 0;
@@ -386,7 +386,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(ShopCtrl, "tests/ShopCtrl");
 
-TEST_F(Scenes, CanCloseThemselvesWhileHandlingAClick) {
+TEST_F(Scenes, CanCloseThemselvesWhileHandlingATap) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -411,7 +411,7 @@ TEST_F(Scenes, CallOnLoadCompleteWithoutWaitingForTheServer) {
   EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
 }
 
-TEST_F(Scenes, RequestTheirDataAgainOnTheWayBack) {
+TEST_F(Scenes, RequestFreshDataWhenThePlayerComesBack) {
   server = {};
   c.open("tests/ShopCtrl");
   server.give(12);
@@ -452,7 +452,7 @@ struct LeafCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, ShowNewArgumentsEvenIfLeftBeforeTheReply) {
+TEST_F(Scenes, ShowTheirNewestArgumentsEvenIfLeftWhileLoading) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});
@@ -466,7 +466,7 @@ TEST_F(Scenes, ShowNewArgumentsEvenIfLeftBeforeTheReply) {
   EXPECT_EQ(c.text("drawerContent"), "news");
 }
 
-TEST_F(Scenes, ALateReplyDoesNotShowAClosedScreen) {
+TEST_F(Scenes, ALateReplyDoesNotReopenAClosedScreen) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -479,7 +479,7 @@ TEST_F(Scenes, ALateReplyDoesNotShowAClosedScreen) {
 }
 
 // The screen's tasks may continue after it has left.
-TEST_F(Scenes, AreNotRedrawnAfterTheyHaveLeft) {
+TEST_F(Scenes, AreNotRedrawnAfterThePlayerHasLeftThem) {
   c.open("tests/RoomCtrl", {1});
   const auto room = scenes().getTopCtrl();
   c.open("tests/StudyCtrl", {2});
@@ -500,7 +500,7 @@ struct PassageCtrl : RoomCtrl {
 };
 REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
 
-TEST_F(Scenes, MayOpenAnotherScreenAsSoonAsTheyComeBack) {
+TEST_F(Scenes, CanOpenAnotherScreenAsSoonAsTheyReturn) {
   c.open("tests/PassageCtrl", {1});
   c.open("tests/RoomCtrl", {2});
   scenes().back();

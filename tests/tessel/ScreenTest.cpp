@@ -87,7 +87,7 @@ struct ScreenTest : testing::Test {
   }
 };
 
-TEST_F(ScreenTest, ADialogReturnsItsAnswerToTheCaller) {
+TEST_F(ScreenTest, ADialogReturnsThePlayersAnswerToItsCaller) {
   c.tap("btnAsk");
   c.tap("btnTake");
   c.seconds(0.5);
@@ -98,7 +98,7 @@ TEST_F(ScreenTest, ADialogReturnsItsAnswerToTheCaller) {
   EXPECT_EQ(c.text("taken"), "0") << "it closed without an answer";
 }
 
-TEST_F(ScreenTest, ADialogClosesWhenTheAskingTaskStops) {
+TEST_F(ScreenTest, ADialogClosesWhenTheTaskThatOpenedItStops) {
   TaskHandle asking = launch([]() -> Task<> { co_await ask(HowMany, 4); });
   c.seconds(0.5);
   ASSERT_TRUE(c.isVisible("btnTake"));
@@ -107,7 +107,7 @@ TEST_F(ScreenTest, ADialogClosesWhenTheAskingTaskStops) {
   EXPECT_FALSE(c.has("btnTake")) << "the dialog must close with the task";
 }
 
-TEST_F(ScreenTest, ACallerStopsWaitingWhenItsScreenCloses) {
+TEST_F(ScreenTest, ATaskStopsWaitingForADialogWhenItsScreenCloses) {
   bool hasHeard = false;
   scenes().curSceneInfo()->view->run([&]() -> Task<> {
     co_await ask(HowMany, 4);
@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ACallerStopsWaitingWhenItsScreenCloses) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, ARouteEndsWhenThePlayerOpensAnotherScreen) {
+TEST_F(ScreenTest, ASlowRouteOpensNothingAfterThePlayerMovesOn) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);
@@ -132,7 +132,7 @@ TEST_F(ScreenTest, ARouteEndsWhenThePlayerOpensAnotherScreen) {
   EXPECT_TRUE(c.isVisible("btnTake"));
 }
 
-TEST_F(ScreenTest, NewScreensIgnoreTouchesForAMoment) {
+TEST_F(ScreenTest, NewScreensIgnoreTapsForAMoment) {
   const struct {
     const char* what;
     std::function<void()> comes;
@@ -153,7 +153,7 @@ TEST_F(ScreenTest, NewScreensIgnoreTouchesForAMoment) {
   }
 }
 
-TEST_F(ScreenTest, ATouchOutsideADialogClosesIt) {
+TEST_F(ScreenTest, ATapOutsideADialogClosesOnlyTheDialog) {
   c.waitUntilIdle();
   c.tapNow("btnAsk");
   c.tapNow("btnLeave");
@@ -183,7 +183,7 @@ TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   EXPECT_EQ(c.text("title"), "first") << "the animation must also play after the screen was parked";
 }
 
-TEST_F(ScreenTest, ADialogMayReplaceTheDialogBelow) {
+TEST_F(ScreenTest, ADialogCanHideTheDialogBelowUntilItCloses) {
   go(Drawer);
   c.seconds(0.5);
   const auto drawer = c.find("opened");
@@ -199,7 +199,7 @@ TEST_F(ScreenTest, ADialogMayReplaceTheDialogBelow) {
   EXPECT_EQ(c.text("opened"), "3") << "the dialog must be redrawn";
 }
 
-TEST_F(ScreenTest, BackButtonAndBackKeyLeaveUnlessTheScreenRefuses) {
+TEST_F(ScreenTest, TheBackButtonAndKeyLeaveUnlessTheScreenRefuses) {
   c.open(Desk, "second");
   c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");
@@ -215,7 +215,7 @@ TEST_F(ScreenTest, BackButtonAndBackKeyLeaveUnlessTheScreenRefuses) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, IsReadyAsSoonAsNothingCoversIt) {
+TEST_F(ScreenTest, IsReportedReadyOnceNothingCoversIt) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));
@@ -231,7 +231,7 @@ TEST_F(ScreenTest, IsReadyAsSoonAsNothingCoversIt) {
   EXPECT_THAT(ready, ElementsAre("tests/DeskCtrl"));
 }
 
-TEST_F(ScreenTest, AnInputLockBlocksTouchesUntilItsOwnerIsDestroyed) {
+TEST_F(ScreenTest, AnInputLockLastsUntilItsOwnerIsDestroyed) {
   ready.clear();
   const auto holder = c.open<View>();
   holder->keep = Keep::UntilDestroyAll;  // survives changes of the screen
@@ -251,7 +251,7 @@ TEST_F(ScreenTest, AnInputLockBlocksTouchesUntilItsOwnerIsDestroyed) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, ParkingAScreenReleasesItsInputLock) {
+TEST_F(ScreenTest, LeavingAScreenReleasesItsInputLock) {
   const auto holder = c.open<View>();
   holder->run([&holder]() -> Task<> {
     const InputLock moving{holder.get()};

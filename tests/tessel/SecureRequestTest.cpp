@@ -8,13 +8,13 @@
 namespace club {
 namespace {
 
-TEST(SecureRequests, ReachOnlyTrustedServers) {
+TEST(SecureRequests, ReachOnlyServersWithATrustedCertificate) {
   const TemporaryFolder folder;
   const Certificate own, strange;
   GameServer game, thief;
   LoopbackServer server(game, own), other(thief, strange);
   HostOptions options = server.options();
-  options.certificateFile = own.save(folder.path);
+  options.trustedCertificatesFile = own.save(folder.path);
   Client c(options);
   config().gameServerUrl = server.address();
 

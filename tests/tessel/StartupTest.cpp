@@ -52,7 +52,7 @@ HostOptions starting(std::vector<std::string> flags) {
   return options;
 }
 
-TEST(Startup, RunsInOrderAndOpensTheLoadingScene) {
+TEST(Startup, OpensTheLoadingSceneEvenIfAModuleFails) {
   Client c(starting({"broken", "without_module", "test_sdk"}));
   EXPECT_THAT(c.errors(), testing::HasSubstr("distribute/broken: broken"));
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
@@ -79,7 +79,7 @@ TEST(Startup, ANewServerAddressSurvivesARestart) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-TEST(Startup, RestartingDuringTheLogoutRestartsOnlyOnce) {
+TEST(Startup, RestartRequestsDuringARestartAreIgnored) {
   Client c(starting({"test_sdk"}));
   natevt().reg("SDK_Logout", [](const Args&) -> Value {
     restart();
@@ -106,7 +106,7 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(Servers, SelectingOneChangesTheAddressOfRequests) {
+TEST(Servers, SelectingOneChangesWhereRequestsAreSent) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
   EXPECT_EQ(config().gameServerUrl, "https://base/");
@@ -138,7 +138,7 @@ TEST(Servers, RedirectOnlyToTrustedAddresses) {
   }
 }
 
-TEST(Servers, MustBelongToAConfiguredHost) {
+TEST(Servers, AreTrustedOnlyUnderAConfiguredDomain) {
   HostOptions options = starting({});
   options.servers = {"club.test"};
   const Client c(options);

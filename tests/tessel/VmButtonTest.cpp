@@ -49,7 +49,7 @@ TEST_F(Buttons, ATapBlocksOtherButtonsForAMoment) {
 }
 
 // The second half of a double tap begins before the player can see the new button, but may end later.
-TEST_F(Buttons, IgnoreTouchesThatStartedBeforeTheScreenWasReady) {
+TEST_F(Buttons, IgnoreTapsThatBeganBeforeTheScreenWasReady) {
   clickGate().pause();
   pointer().press(*panel->a);
   c.seconds(0.5);
@@ -61,7 +61,7 @@ TEST_F(Buttons, IgnoreTouchesThatStartedBeforeTheScreenWasReady) {
   EXPECT_THAT(log(), ElementsAre("a down", "a up", "a click"));
 }
 
-TEST_F(Buttons, DoNothingIfDisabledInTheSameFrame) {
+TEST_F(Buttons, IgnoreATapIfDisabledInTheSameFrame) {
   const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->onPointEventHandle(on); },
                                                 [&](bool on) { panel->show(on); }};
   for (const auto& offer : switches) {
@@ -73,7 +73,7 @@ TEST_F(Buttons, DoNothingIfDisabledInTheSameFrame) {
   }
 }
 
-TEST_F(Buttons, OnlyOneCanBePressedUnlessMultiClickIsEnabled) {
+TEST_F(Buttons, OnlyOneCanBePressedAtOnceWithoutMultiClick) {
   panel->a->onPointerDown({});
   panel->b->onPointerDown({});
   EXPECT_THAT(log(), ElementsAre("a down"));

@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(WaitDialog, BecomesVisibleOnlyAfterAWhile) {
+TEST(WaitDialog, AppearsOnlyIfTheReplyTakesAWhile) {
   GameServer server;
   Client c(server.options());
   server.on("slow", {.delay = 2});

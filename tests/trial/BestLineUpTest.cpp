@@ -19,7 +19,7 @@ namespace {
 constexpr const char* goal = "26";
 
 double powerOf(const TrialClub& club, const Value& team) {
-  return lineUpPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
+  return displayedPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
 }
 
 // Exchanges two cards, of which one can be outside the team.
@@ -42,7 +42,7 @@ double mostByOneChange(const TrialClub& club, int bestCard, const Value& team) {
   return most;
 }
 
-TEST(BestLineUp, CannotBeImprovedByOneChange) {
+TEST(BestLineUp, CannotBeImprovedByASingleSwap) {
   const Client c;
   for (const int index : {1, 3, 18, 40})
     for (const Tournament& each : tournaments) {
@@ -63,7 +63,7 @@ std::string partnerWanted(const TrialClub& club, const Value& team) {
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, PutsWeakPartnersOfStartersOnTheBench) {
+TEST(BestLineUp, PutsAStartersWeakPartnerOnTheBench) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];

@@ -20,12 +20,12 @@
 namespace club {
 namespace {
 
-struct Days : testing::Test {
+struct OverManyDays : testing::Test {
   Client c;
   GameServer server;
   TrialClub club{40};
 
-  Days() {
+  OverManyDays() {
     c.host().time.epoch = 20'000 * secondsPerDay + secondsPerHour;
     club.serve(server);
     club.info.set("d", 100'000);
@@ -53,7 +53,7 @@ struct Days : testing::Test {
   }
 };
 
-TEST_F(Days, ActivitiesReturnWithNewRewards) {
+TEST_F(OverManyDays, ActivitiesReturnWithNewRewards) {
   const Value first = activity("CumulativeLogin").clone(), reward = {{"type", "CumulativeLogin"}, {"id", 1}};
   val("activity/receive", reward);
   while (activity("CumulativeLogin").isRecord()) {
@@ -69,7 +69,7 @@ TEST_F(Days, ActivitiesReturnWithNewRewards) {
   EXPECT_EQ(again[1]["status"], -1);
 }
 
-TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachEvent) {
+TEST_F(OverManyDays, TheWorldBossPoolAndExchangeReopenWithEachEvent) {
   const Value offer = {{"exchangeId", 3}},
               things = club.modeState("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
   challengeBossThreeTimes();
@@ -88,7 +88,7 @@ TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachEvent) {
   EXPECT_EQ(things["2"], 2) << "items from earlier events must remain";
 }
 
-TEST_F(Days, AMissedRewardPoolReopensAfterThreeMoreMatches) {
+TEST_F(OverManyDays, AMissedRewardPoolReopensAfterThreeMoreMatches) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -99,7 +99,7 @@ TEST_F(Days, AMissedRewardPoolReopensAfterThreeMoreMatches) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, LastMinuteMatchesStillOpenTheRewardPool) {
+TEST_F(OverManyDays, LastMinuteMatchesStillOpenTheRewardPool) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -109,7 +109,7 @@ TEST_F(Days, LastMinuteMatchesStillOpenTheRewardPool) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
+TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
   constexpr int inChests = 200;
   // the player returns during the pause between two explorations, or long afterwards
   for (const auto& [away, opensChests] :
@@ -127,7 +127,7 @@ TEST_F(Days, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
   }
 }
 
-TEST_F(Days, TheFirstPurchaseBonusReturnsWithItsActivity) {
+TEST_F(OverManyDays, TheFirstPurchaseBonusReturnsWithItsActivity) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
     return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
@@ -141,7 +141,7 @@ TEST_F(Days, TheFirstPurchaseBonusReturnsWithItsActivity) {
   EXPECT_EQ(bought(), 60);
 }
 
-TEST_F(Days, AnActivityDoublesEveryOtherEnergyPurchase) {
+TEST_F(OverManyDays, AnActivityDoublesEveryOtherEnergyPurchase) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
     const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
@@ -158,7 +158,7 @@ TEST_F(Days, AnActivityDoublesEveryOtherEnergyPurchase) {
   EXPECT_EQ(bought(), 120);
 }
 
-TEST_F(Days, AnnouncedEventsOpenTheNextDay) {
+TEST_F(OverManyDays, AnnouncedEventsOpenTheNextDay) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
     pass(secondsPerDay);
@@ -167,7 +167,7 @@ TEST_F(Days, AnnouncedEventsOpenTheNextDay) {
   }
 }
 
-TEST_F(Days, TheAgentSellsOnlyCurrentOffers) {
+TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/mysteryInfo");
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "The players on offer have changed.");
@@ -176,7 +176,7 @@ TEST_F(Days, TheAgentSellsOnlyCurrentOffers) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(Days, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
+TEST_F(OverManyDays, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -185,7 +185,7 @@ TEST_F(Days, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
 }
 
 // The computer's clock was a year ahead for an hour. Then no wait is longer than its normal maximum.
-TEST_F(Days, AWrongDateDoesNotExtendWaitingTimes) {
+TEST_F(OverManyDays, AWrongDateDoesNotLengthenWaits) {
   const Value rival = val("ladder/info")["rivals"];
   pass(365 * secondsPerDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
@@ -203,7 +203,7 @@ TEST_F(Days, AWrongDateDoesNotExtendWaitingTimes) {
 }
 
 // The computer's clock is a year ahead or behind for an hour.
-TEST_F(Days, MailAndPurchasesSurviveAWrongDate) {
+TEST_F(OverManyDays, MailAndPurchasesSurviveAWrongDate) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
@@ -226,7 +226,7 @@ TEST_F(Days, MailAndPurchasesSurviveAWrongDate) {
 }
 
 // The computer's date may have jumped.
-TEST_F(Days, AnAbsenceCostsPaidActivitiesOnlyOneDay) {
+TEST_F(OverManyDays, AnAbsenceShortensPaidActivitiesByOnlyOneDay) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "the reply must replace the client's record";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
@@ -243,7 +243,7 @@ TEST_F(Days, AnAbsenceCostsPaidActivitiesOnlyOneDay) {
   EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "must end after enough days with a login";
 }
 
-TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
+TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
   constexpr int diamonds = 1;
   const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refusal; };
   club.pay("m", 1'005);
@@ -263,7 +263,7 @@ TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
       << "an uncollected rebate must come by mail";
 }
 
-TEST_F(Days, LaterActivitiesAreMarkedAsNewUntilRead) {
+TEST_F(OverManyDays, ActivitiesThatStartLaterAreMarkedAsNewUntilRead) {
   const auto mark = [&](const char* kind) { return ask(server, "mail/").pushed["activity"][kind]["1"]; };
   constexpr int unseen = -2, quiet = 1;
   EXPECT_EQ(mark("CareerDouble"), quiet);
@@ -276,7 +276,7 @@ TEST_F(Days, LaterActivitiesAreMarkedAsNewUntilRead) {
   EXPECT_EQ(mark("CareerDouble"), quiet);
 }
 
-TEST_F(Days, AnActivityDoublesTheLeaguesMoney) {
+TEST_F(OverManyDays, AnActivityDoublesLeagueSponsorMoney) {
   const auto sponsorPays = [&] {
     val("league/index");
     const Value league = club.modeState("league");
@@ -296,7 +296,7 @@ TEST_F(Days, AnActivityDoublesTheLeaguesMoney) {
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
-TEST_F(Days, DrillsEarnOneTicketPerDayDuringAnActivity) {
+TEST_F(OverManyDays, DrillsEarnOneTicketPerDayDuringAnActivity) {
   const auto tickets = [&] {
     const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
@@ -315,7 +315,7 @@ TEST_F(Days, DrillsEarnOneTicketPerDayDuringAnActivity) {
 }
 
 // Prizes come by mail, also the consolation prize if the player doesn't collect it.
-TEST_F(Days, EveryLuckyDrawPrizeCanBeWon) {
+TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
     while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);
@@ -333,7 +333,7 @@ TEST_F(Days, EveryLuckyDrawPrizeCanBeWon) {
   EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
-TEST_F(Days, TheCalendarOpensOncePerVisitUntilTheSignIn) {
+TEST_F(OverManyDays, TheSignInCalendarOpensOncePerLoginUntilUsed) {
   const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
   val("player");
   EXPECT_TRUE(opens());
@@ -347,7 +347,7 @@ TEST_F(Days, TheCalendarOpensOncePerVisitUntilTheSignIn) {
   EXPECT_FALSE(opens());
 }
 
-TEST_F(Days, UncollectedRewardsNeverExpire) {
+TEST_F(OverManyDays, UncollectedRewardsNeverExpire) {
   for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(9'000 * secondsPerDay);
   val("activity/activityList");
@@ -359,7 +359,7 @@ TEST_F(Days, UncollectedRewardsNeverExpire) {
   EXPECT_GE(club.info["d"].num(), had + 71);
 }
 
-TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
+TEST_F(OverManyDays, TheLadderPaysForEveryDayOfAnAbsence) {
   const auto earnedIn = [&](int days) {
     const double had = club.info["lp"].num();
     pass(days * secondsPerDay);
@@ -371,7 +371,7 @@ TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(Days, TheFinalDuelPaysOnceAndItsShopHasLimits) {
+TEST_F(OverManyDays, FinalDuelPointsArePaidOnceAndShopOffersAreLimited) {
   val("peak/info");
   club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);
@@ -389,7 +389,7 @@ TEST_F(Days, TheFinalDuelPaysOnceAndItsShopHasLimits) {
   EXPECT_EQ(club.info["pp"], 1e6 - row["timesLimit"].num() * row["price"].num());
 }
 
-TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
+TEST_F(OverManyDays, TheAgentsOffersCanBeRefreshedTenTimesPerDay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
@@ -399,7 +399,7 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   }
 }
 
-TEST_F(Days, YearsOfAbsenceEarnNoFurtherSeasonRewards) {
+TEST_F(OverManyDays, YearsOfAbsenceEarnNoExtraSeasonRewards) {
   constexpr double season = 14;  // in days
   const Value order = club.modeState("ladder")["order"];
   std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // the player leads
@@ -417,7 +417,7 @@ TEST_F(Days, YearsOfAbsenceEarnNoFurtherSeasonRewards) {
             (season + 1) * tables()["PeakRewardNum"][0]["peakPoint"].num());
 }
 
-TEST_F(Days, TheLadderKeepsItsLastSeasons) {
+TEST_F(OverManyDays, TheLadderKeepsTheRankingsOfItsLastFiveSeasons) {
   for (int season = 0; season < 8; ++season, pass(14 * secondsPerDay)) val("ladder/info");
   const Value ids = val("ladder/rankList")["list"];
   EXPECT_EQ(ids, Value::list({9, 8, 7, 6, 5}));
@@ -427,7 +427,7 @@ TEST_F(Days, TheLadderKeepsItsLastSeasons) {
 
 // The player visits his club every day for two months. At five starts the computer shows a wrong date for a
 // minute. In the end the club must be the same as without wrong dates.
-TEST_F(Days, AWrongDateAtStartupDoesNotChangeTheClub) {
+TEST_F(OverManyDays, AWrongDateAtStartupDoesNotChangeTheClub) {
   const double begins = c.host().time.epoch;
   const auto clubAfter = [&](std::vector<double> wrong) {
     c.host().time.epoch = begins;
@@ -456,7 +456,7 @@ TEST_F(Days, AWrongDateAtStartupDoesNotChangeTheClub) {
     EXPECT_EQ(writeJson(other[mode]), writeJson(state)) << mode.text();
 }
 
-TEST_F(Days, OldMatchRecordsAreDeleted) {
+TEST_F(OverManyDays, OnlyTheTwentyLatestFriendlyMatchesAreKept) {
   val("friends/accept", {{"pid", "manager31"}});
   for (int match = 0; match < 25; ++match) {
     val("friends/match", {{"pid", "manager31"}});

@@ -67,8 +67,8 @@ TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
     const DuelTeams teams = duelTeamsOf(Value(pid));
     std::set<std::string> footballers;
     for (int place = 1; place <= 3; ++place) {
-      EXPECT_GT(teams.powerAt(place), 0) << pid;
-      for (const auto& [position, pcid] : teams.lineUpAt(place)["init"].entries())
+      EXPECT_GT(teams.powerInGame(place), 0) << pid;
+      for (const auto& [position, pcid] : teams.lineUpInGame(place)["init"].entries())
         footballers.insert(tables()["Card"][teams.club.ownCard(pcid)["cid"]]["baseID"].text());
     }
     EXPECT_EQ(footballers.size(), 33u) << pid;
@@ -77,7 +77,7 @@ TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
   }
 }
 
-TEST_F(Duel, ThePlayersOwnProfileShowsHiddenTeams) {
+TEST_F(Duel, ThePlayersOwnProfileShowsEvenHiddenTeams) {
   saveTeam(1, club.player["teams"]["teams"][0]);
   state["shown"].set("peak2", 0);
   const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
@@ -103,7 +103,7 @@ TEST_F(Duel, APenaltyShootOutDecidesADraw) {
 }
 
 // The client may be closed at the final whistle, before it tells the server that the series is over.
-TEST_F(Duel, TheLastMatchSettlesTheSeries) {
+TEST_F(Duel, ASeriesIsSettledAsSoonAsItsLastMatchEnds) {
   const double before = info()["rank"].num();
   EXPECT_EQ(before, -1) << "no rank before the first series";
   playSeries(true);
@@ -113,7 +113,7 @@ TEST_F(Duel, TheLastMatchSettlesTheSeries) {
   EXPECT_EQ(info()["openSeries"].size(), 0u);
 }
 
-TEST_F(Duel, ASeriesCanBeContinuedLater) {
+TEST_F(Duel, ASeriesCanBeContinuedAfterARestart) {
   saveTeam(0, club.player["teams"]["teams"][0]);
   const Value id = challenge();
   val("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 1}});
@@ -150,7 +150,7 @@ TEST_F(Duel, ARankEarnsPointsEveryHourAndForEachVictory) {
   EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat must earn no points";
 }
 
-TEST_F(Duel, TheDailyScoreRestartsAtThePlayersMidnight) {
+TEST_F(Duel, TheDailyScoreResetsAtThePlayersLocalMidnight) {
   pass(secondsUntilTomorrow(club) + 18 * secondsPerHour);
   playSeries(true);
   double score = info()["peakDailyCount"].num();
@@ -192,7 +192,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AttackersAdaptTheirOrderToVisibleDefenders) {
+TEST_F(Duel, AttackersOrderTheirTeamsToBeatVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,
@@ -207,7 +207,7 @@ TEST_F(Duel, AttackersAdaptTheirOrderToVisibleDefenders) {
       << "all defenders are hidden";
 }
 
-TEST_F(Duel, SeasonRewardsArePaidOnceAndOnlyAfterAMatch) {
+TEST_F(Duel, SeasonRewardsArePaidOnceAndOnlyToParticipants) {
   pass(15 * secondsPerDay);
   EXPECT_EQ(info()["seasonTag"], 2);
   EXPECT_EQ(paidSeasons(), 0);

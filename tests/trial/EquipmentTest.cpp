@@ -33,7 +33,7 @@ struct TrialEquipment : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialEquipment, ItemsTakenOffACardReturnWithoutReplacingNewItems) {
+TEST_F(TrialEquipment, ItemsTakenOffACardDoNotReplaceNewerOnes) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
@@ -47,7 +47,7 @@ TEST_F(TrialEquipment, ItemsTakenOffACardReturnWithoutReplacingNewItems) {
 }
 
 // Old clubs have no counter for new ids.
-TEST_F(TrialEquipment, NewItemsNeverGetTheNumberOfAnEquippedItem) {
+TEST_F(TrialEquipment, NewItemsNeverReuseTheIdOfAnEquippedItem) {
   const Value sticker = given("paster", ofTheWeek)["ptid"];
   ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
   club.modeState("ids").take("ptid");
@@ -72,7 +72,7 @@ TEST_F(TrialEquipment, EquippedItemsRaiseSkillsUntilTheyAreRemoved) {
   EXPECT_EQ(skill(0)["mlvl"], 0);
 }
 
-TEST_F(TrialEquipment, AnUpgradeRaisesTheLimitOfAStickersSkill) {
+TEST_F(TrialEquipment, UpgradingACardRaisesTheLevelCapOfStickerSkills) {
   const Value young = club.card("Acudim4", {.lvl = 10});
   ASSERT_EQ(
       ask(server, "paster/equip", {{"pcid", young["pcid"]}, {"ptid", given("paster", ofTheWeek)["ptid"]}})
@@ -85,7 +85,7 @@ TEST_F(TrialEquipment, AnUpgradeRaisesTheLimitOfAStickersSkill) {
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
 }
 
-TEST_F(TrialEquipment, AStickersSkillKeepsItsPaidLevelsWhenEquippedAgain) {
+TEST_F(TrialEquipment, AStickerKeepsItsPaidSkillLevelsWhenEquippedAgain) {
   club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
@@ -98,7 +98,7 @@ TEST_F(TrialEquipment, AStickersSkillKeepsItsPaidLevelsWhenEquippedAgain) {
   EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
-TEST_F(TrialEquipment, ACardWithAllBadgesCanOnlyReplaceABadge) {
+TEST_F(TrialEquipment, ACardWithFullBadgeSlotsCanOnlyReplaceABadge) {
   const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
               like = given("medal", "1001");
   EXPECT_EQ(wear(first), "");
@@ -111,7 +111,7 @@ TEST_F(TrialEquipment, ACardWithAllBadgesCanOnlyReplaceABadge) {
   EXPECT_TRUE(club.player["medal"].has(first["pmid"].text()));
 }
 
-TEST_F(TrialEquipment, ABadgeUpgradeKeepsThePaidBlessing) {
+TEST_F(TrialEquipment, UpgradingABadgeKeepsItsPaidBlessing) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
@@ -123,7 +123,7 @@ TEST_F(TrialEquipment, ABadgeUpgradeKeepsThePaidBlessing) {
   EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
 }
 
-TEST_F(TrialEquipment, PayingForANewBlessingChangesIt) {
+TEST_F(TrialEquipment, PayingForANewBlessingNeverGivesTheSameOne) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   club.info.set("bs", 25 * 30);
   for (int paid = 0; paid < 25; ++paid) {

@@ -27,12 +27,12 @@ struct ForgedRequests : testing::Test {
   }
   void refuses(const char* path, const Value& body) {
     EXPECT_NE(ask(server, path, body).refusal, "") << path << ' ' << writeJson(body);
-    EXPECT_FALSE(server.last().hasChanges) << path << ' ' << writeJson(body);
+    EXPECT_FALSE(server.last().hasChangedState) << path << ' ' << writeJson(body);
   }
   Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
 };
 
-TEST_F(ForgedRequests, ALineUpCannotContainACardTwice) {
+TEST_F(ForgedRequests, ALineUpCannotContainTheSameCardTwice) {
   const Value twice = newcomer("Acudim4");
   for (const auto& [init, rep] : {std::pair{Value::record({{"11", twice}, {"12", twice}}), Value::record()},
                                   {Value::record({{"11", twice}}), Value::record({{"27", twice}})}})
@@ -40,7 +40,7 @@ TEST_F(ForgedRequests, ALineUpCannotContainACardTwice) {
       refuses(path, {{"ptid", 1}, {"teamType", "gold"}, {"init", init}, {"rep", rep}});
 }
 
-TEST_F(ForgedRequests, UnknownManagersCannotBecomeTargetsOrGuards) {
+TEST_F(ForgedRequests, UnknownManagersCannotBeMarkedOrAskedToGuard) {
   refuses("transport/guardApply", {{"playerIds", {{"nobody", 1}}}});
   refuses("transport/mark", {{"markPlayerId", "nobody"}});
 }
@@ -64,7 +64,7 @@ TEST_F(ForgedRequests, OnlyOfferedOpponentsCanBeChallenged) {
   }
 }
 
-TEST_F(ForgedRequests, TheServerIgnoresClaimedStatistics) {
+TEST_F(ForgedRequests, TheServerIgnoresMatchStatisticsFromTheClient) {
   const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val,
               own = formatted(simulateMatch(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
@@ -90,7 +90,7 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
   }
 }
 
-TEST_F(ForgedRequests, ClubNamesAreValidated) {
+TEST_F(ForgedRequests, EmptyTakenAndOverlongClubNamesAreRefused) {
   const std::string taken = clubOf(managerPid(3)).info["name"].text();
   for (const std::string& name :
        {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + upperCase(taken),
@@ -115,7 +115,7 @@ TEST_F(ForgedRequests, UnknownPostsInAGuildWarAreRefused) {
   }
 }
 
-TEST_F(ForgedRequests, AMalformedSaleKeepsTheCard) {
+TEST_F(ForgedRequests, AMalformedSaleRequestDoesNotRemoveTheCard) {
   const Value pcid = newcomer("Acudim4");
   ask(server, "card/sell", {{"pcids", pcid}});  // should be a list
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");

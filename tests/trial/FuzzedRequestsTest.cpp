@@ -64,7 +64,8 @@ struct FuzzedRequests : testing::Test {
     joinGuild(club, 4, GuildRole::Leader);
     std::set<std::string> open;
     for (const auto& [path, fields] : known)
-      if (fields.empty() && ask(server, path).refusal.empty() && !server.last().hasChanges) open.insert(path);
+      if (fields.empty() && ask(server, path).refusal.empty() && !server.last().hasChangedState)
+        open.insert(path);
     return open;
   }
 

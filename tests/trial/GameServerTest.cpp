@@ -31,7 +31,7 @@ struct TrialServer : testing::Test {
   double money() { return club.info["m"].num(); }
 };
 
-TEST_F(TrialServer, SellsOnlyUpToTheLimit) {
+TEST_F(TrialServer, RefusesPurchasesBeyondTheLimitOrTheBalance) {
   const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
   EXPECT_EQ(bought["cost"]["curr_num"], 400);
   EXPECT_EQ(bought["cnt"], 2);
@@ -42,7 +42,7 @@ TEST_F(TrialServer, SellsOnlyUpToTheLimit) {
   EXPECT_EQ(money(), 299);
 }
 
-TEST_F(TrialServer, UndoesARefusedRequest) {
+TEST_F(TrialServer, UndoesAllChangesOfARefusedRequest) {
   ask(server, "player");  // applies everything that time brings
   const Value before = club.state.clone(), card = club.player["cards"][0];
   server.on("sell", [this](const Value&) -> Value {
@@ -57,7 +57,7 @@ TEST_F(TrialServer, UndoesARefusedRequest) {
   EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "must restore the record itself, not a copy";
 }
 
-TEST_F(TrialServer, UndoesARequestAfterAnError) {
+TEST_F(TrialServer, UndoesAllChangesIfAHandlerThrows) {
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
     throw std::logic_error("no such goods");
@@ -81,7 +81,7 @@ TEST_F(TrialServer, ARepeatedRequestIsAppliedOnlyOnce) {
   EXPECT_EQ(money(), 400);
 }
 
-TEST_F(TrialServer, UpdatesCountersWithEveryReply) {
+TEST_F(TrialServer, SendsUpdatedCountersWithEveryReply) {
   server.counter("stall", [this] { return stall["cnt"]; });
   server.push({{"friend", 3}});
   ask(server, "stall/buy", {{"num", 1}});
@@ -99,7 +99,7 @@ TEST_F(TrialServer, RepliesEvenIfACounterFails) {
   EXPECT_EQ(c.errors(), "[ERR] counting broken: no such card");
 }
 
-TEST_F(TrialServer, LogsUnansweredRequests) {
+TEST_F(TrialServer, LogsRequestsThatHaveNoHandler) {
   GameServer byHand;
   ask(byHand, "mail/lsit");
   EXPECT_EQ(c.errors(), "") << "a test needn't answer all requests";
@@ -107,7 +107,7 @@ TEST_F(TrialServer, LogsUnansweredRequests) {
   EXPECT_EQ(c.errors(), "[ERR] no handler for mail/lsit");
 }
 
-TEST_F(TrialServer, ResetsDailyLimits) {
+TEST_F(TrialServer, ResetsDailyLimitsAndPricesOnANewDay) {
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
   EXPECT_EQ(ask(server, "activity/sign").refusal, "You have already signed in today.");
   ask(server, "user/buySP");
@@ -129,7 +129,7 @@ TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
   EXPECT_GT(paths.size(), 20u);
 }
 
-TEST_F(TrialServer, TheStoredClubCanBeRestoredFromAFile) {
+TEST_F(TrialServer, AClubSurvivesSavingAndLoading) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
   EXPECT_NO_THROW(checkSerializable(club.state));
@@ -174,7 +174,7 @@ TEST_F(TrialServer, TheFortyManagersAreTheSameInAllLists) {
     names.insert(one["name"].text());
     const Value profile = profileOf(one["pid"]);
     EXPECT_EQ(profile["player"]["power"], one["power"]);
-    EXPECT_GT(gameClock().epoch - profile["player"]["c_t"].num(), one["l_t"].num()) << "joined after leaving";
+    EXPECT_GT(hostTime().epoch - profile["player"]["c_t"].num(), one["l_t"].num()) << "joined after leaving";
     for (const auto& [position, pcid] : profile["team"]["init"].entries())
       EXPECT_TRUE(profile["card"].has(pcid.text())) << one["name"].text();
   }

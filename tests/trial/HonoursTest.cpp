@@ -80,7 +80,7 @@ TEST_F(TrialHonours, OnlyDrillsWithTheTopGradeCount) {
   EXPECT_EQ(progress("LittleGame", "701"), 0) << "another drill";
 }
 
-TEST_F(TrialHonours, SoldCardsStillCount) {
+TEST_F(TrialHonours, SoldCardsStillCountTowardsCollectionHonours) {
   const double all = progress("Collection", "1301"), stars = progress("Collection", "1501");
   ASSERT_EQ(ask(server, "card/sell", {{"pcids", Value::list({club.card("Maravel5")["pcid"]})}}).refusal, "");
   EXPECT_EQ(progress("Collection", "1301"), all + 1);
@@ -97,7 +97,7 @@ TEST_F(TrialHonours, GuildChallengesCountByDifficulty) {
   EXPECT_EQ(progress("Guild", "1103"), 0);
 }
 
-TEST_F(TrialHonours, GuildWarsCountOnlyForTheirParticipants) {
+TEST_F(TrialHonours, GuildWarWinsCountOnlyForParticipants) {
   const char* const firstLevel = "1201";
   joinGuild(club, 4);
   ask(server, "guildWar/info");
@@ -110,7 +110,7 @@ TEST_F(TrialHonours, GuildWarsCountOnlyForTheirParticipants) {
   EXPECT_EQ(progress("Guild", firstLevel), 1) << "the honour must remain after leaving the association";
 }
 
-TEST_F(TrialHonours, EverySeriesOfHonoursCanMakeProgress) {
+TEST_F(TrialHonours, ProgressIsPossibleTowardsEveryKindOfHonour) {
   club.modeState("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})

@@ -109,7 +109,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
       }
       ++refused[path];
       EXPECT_EQ(asked.refusal, "This event is over.") << path;
-      EXPECT_FALSE(server.last().hasChanges) << path;
+      EXPECT_FALSE(server.last().hasChangedState) << path;
     }
   }
   for (const auto& [kind, path, body] : cases) {

@@ -39,7 +39,7 @@ TEST_F(TrialLineUps, MatchesUseTheSavedStarters) {
   EXPECT_GT(now["abilities"]["pass"].num(), before["abilities"]["pass"].num());
 }
 
-TEST_F(TrialLineUps, AnotherLineUpPlaysOnlyAfterItsActivation) {
+TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
   const Value saved = ask(server, "team/save", withStar(1)).val;
   EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedLineUps[1].starter));
   EXPECT_NE(striker()["cid"], "Ardoisier4");
@@ -54,7 +54,7 @@ TEST_F(TrialLineUps, AnotherLineUpPlaysOnlyAfterItsActivation) {
   EXPECT_EQ(ask(server, "player").val["teams"]["teams"].size(), 1u);
 }
 
-TEST_F(TrialLineUps, TheFormationTabIsSavedForAllTeams) {
+TEST_F(TrialLineUps, TheSelectedFormationTabIsSharedByAllTeams) {
   const auto kind = [this] { return ask(server, "player").val["teams"]["teams"][0]["selectedType"]; };
   for (const int tid : {0, 1, 2}) {
     const Value team = withStar(tid);
@@ -66,7 +66,7 @@ TEST_F(TrialLineUps, TheFormationTabIsSavedForAllTeams) {
   EXPECT_EQ(kind(), 2);
 }
 
-TEST_F(TrialLineUps, AMatchKeepsItsOriginalTactics) {
+TEST_F(TrialLineUps, AMatchKeepsTheTacticsItStartedWith) {
   const Value team = withStar(0);
   team.set("tactics", {{"passTactic", 1}});
   ask(server, "team/save", team);

@@ -56,7 +56,7 @@ TEST_F(TrialMatch, SkippedMatchesAreSimulatedToTheEnd) {
 }
 
 // The client can't claim goals. A player who gives up sees the score at this moment.
-TEST_F(TrialMatch, TheServerComputesTheScore) {
+TEST_F(TrialMatch, TheClientsScoreCountsOnlyInAbandonedStoryMatches) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
     ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -83,7 +83,7 @@ TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
 }
 
 // A row names the squad and its strength. All other fields can differ.
-TEST_F(TrialMatch, AcceptsComputerClubsFromAnyTable) {
+TEST_F(TrialMatch, OpponentsCanComeFromAnyTableOfComputerClubs) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},

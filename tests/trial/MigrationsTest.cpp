@@ -31,7 +31,7 @@ constexpr const char* before = R"({
   "tasks": {"received": {"1001": 1}}
 })";
 
-struct OlderClubs : testing::Test {
+struct ClubsFromOlderVersions : testing::Test {
   Client c;
   GameServer server;
   const Value state = TrialClub(40).state;
@@ -53,7 +53,7 @@ struct OlderClubs : testing::Test {
   }
 };
 
-TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
+TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
   state.take("signed");
   const TrialClub club = restored();
@@ -76,7 +76,7 @@ TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size());
 }
 
-TEST_F(OlderClubs, KeepRecentContributions) {
+TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
   const TrialClub old(state);
   joinGuild(old, 4);
   ownGuild(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
@@ -93,7 +93,7 @@ TEST_F(OlderClubs, KeepRecentContributions) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(OlderClubs, RememberCardsThatWereSold) {
+TEST_F(ClubsFromOlderVersions, RememberCardsThatWereSold) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});
   const TrialClub club = restored();
@@ -101,7 +101,7 @@ TEST_F(OlderClubs, RememberCardsThatWereSold) {
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
 }
 
-TEST_F(OlderClubs, HaveCorrectedBadgeAttributes) {
+TEST_F(ClubsFromOlderVersions, GetTheirWrongBadgeAttributesCorrected) {
   state["player"]["medal"].set("9", {{"pmid", 9},
                                      {"medalId", 3002},
                                      {"baseAttribute", {{"dribble", 30}}},
@@ -115,7 +115,7 @@ TEST_F(OlderClubs, HaveCorrectedBadgeAttributes) {
   EXPECT_EQ(medal["skill"].size(), 1u);
 }
 
-TEST_F(OlderClubs, HaveNoItemsWithTheSameNumber) {
+TEST_F(ClubsFromOlderVersions, GetNewIdsForItemsThatShareOne) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
   state["player"].set("paster", Value::list({sticker(), sticker()}));
@@ -142,7 +142,7 @@ TEST_F(OlderClubs, HaveNoItemsWithTheSameNumber) {
   for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
 }
 
-TEST_F(OlderClubs, KeepTheRemainingDaysOfTheirMonthCards) {
+TEST_F(ClubsFromOlderVersions, KeepTheRemainingDaysOfTheirMonthCards) {
   constexpr double day = 86'400, today = 20'000;
   const Value bought = Value::list({{{"at", (today - 12) * day}}, {{"at", (today - 2) * day}}});
   for (const auto& [cards, left] : {std::pair{Value{{"601", today + 45}, {"most601", 50}}, 45},
@@ -154,7 +154,7 @@ TEST_F(OlderClubs, KeepTheRemainingDaysOfTheirMonthCards) {
   }
 }
 
-TEST_F(OlderClubs, RecoverFromAWrongDate) {
+TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
   constexpr double day = 86'400, today = 20'000, year = 365;
   const auto period = [](double begins) -> Value {
     return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
@@ -175,7 +175,7 @@ TEST_F(OlderClubs, RecoverFromAWrongDate) {
 }
 
 // Older clubs started with a special kit, which newer clubs have to buy.
-TEST_F(OlderClubs, KeepOwnedKitsAndCanBuyTheOthers) {
+TEST_F(ClubsFromOlderVersions, KeepOwnedKitsAndCanBuyTheOthers) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -203,7 +203,7 @@ TEST_F(OlderClubs, KeepOwnedKitsAndCanBuyTheOthers) {
 }
 
 // Times from a wrong date may be far in the future.
-TEST_F(OlderClubs, HaveNoWaitsCausedByAWrongDate) {
+TEST_F(ClubsFromOlderVersions, AreFreedFromWaitsCausedByAWrongDate) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
   c.host().time.epoch = today;
@@ -221,7 +221,7 @@ TEST_F(OlderClubs, HaveNoWaitsCausedByAWrongDate) {
   EXPECT_EQ(club.info["sp"], 120);
 }
 
-TEST_F(OlderClubs, NeverGoBackInTime) {
+TEST_F(ClubsFromOlderVersions, NeverGoBackInTime) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
   restored();
@@ -230,7 +230,7 @@ TEST_F(OlderClubs, NeverGoBackInTime) {
 }
 
 // The results of these matches followed from their numbers. Since then, each club has other results.
-TEST_F(OlderClubs, ReceiveTheWinningsOfOldBets) {
+TEST_F(ClubsFromOlderVersions, ReceiveUnpaidWinningsFromOldBets) {
   state.set("quiz", {{"began", 0},
                      {"bets",
                       {{"3-1", {{"match", 3}, {"result", 1}, {"units", 2}}},
@@ -241,7 +241,7 @@ TEST_F(OlderClubs, ReceiveTheWinningsOfOldBets) {
   EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "must be paid only once";
 }
 
-TEST_F(OlderClubs, KeepThePurchasesOfEachDay) {
+TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   constexpr double day = 20'000;
   state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
   c.host().time.epoch = day * secondsPerDay;

@@ -82,7 +82,7 @@ TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   EXPECT_EQ(raised(), learned);
 }
 
-TEST_F(TrialModes, TheCalendarHasARedDotUntilTheSignIn) {
+TEST_F(TrialModes, TheCalendarHasARedDotUntilThePlayerSignsIn) {
   const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
   EXPECT_EQ(mark(), 0);
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
@@ -97,7 +97,7 @@ TEST_F(TrialModes, AnAwayMatchNamesTheOpponentsStadium) {
   }
 }
 
-TEST_F(TrialModes, AScorerIsListedOnce) {
+TEST_F(TrialModes, NobodyAppearsTwiceAmongTheLeaguesTopScorers) {
   ask(server, "league/index");
   const Value rounds = club.modeState("league")["rounds"];
   for (const Value& round : rounds.items())
@@ -126,7 +126,7 @@ TEST_F(TrialModes, LeagueClubsPlayEachOtherHomeAndAway) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
-TEST_F(TrialModes, StartersTakeTurnsWithFreeTrainings) {
+TEST_F(TrialModes, StartersTakeTurnsGettingFreeTraining) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
@@ -139,7 +139,7 @@ TEST_F(TrialModes, StartersTakeTurnsWithFreeTrainings) {
   EXPECT_EQ(trained.size(), 3u);
 }
 
-TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
+TEST_F(TrialModes, OnlyTrainableCardsGetFreeTraining) {
   enterLeague();
   Value able;
   for (const auto& [place, pcid] : activeLineUp(club)["init"].entries())
@@ -159,7 +159,7 @@ TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
   }
 }
 
-TEST_F(TrialModes, AnAbandonedLeagueMatchCanRestartForFree) {
+TEST_F(TrialModes, AnAbandonedLeagueMatchCanBeRestartedForFree) {
   enterLeague();
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
@@ -173,7 +173,7 @@ TEST_F(TrialModes, AnAbandonedLeagueMatchCanRestartForFree) {
 }
 
 // Other sweeps in between don't matter, and neither does their size.
-TEST_F(TrialModes, AStageCanDropEachOfItsItems) {
+TEST_F(TrialModes, AStoryStageCanDropAnyOfItsItems) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
   for (size_t sweeps = 0; sweeps < promised; ++sweeps)
@@ -184,7 +184,7 @@ TEST_F(TrialModes, AStageCanDropEachOfItsItems) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, EqualItemsFromSeveralBoxesAreCombined) {
+TEST_F(TrialModes, IdenticalItemsFromSeveralBoxesAreCombined) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
   club.give({{"item", goods(box, 8)}});
   const int had = itemCount(club, ticket);
@@ -196,7 +196,7 @@ TEST_F(TrialModes, EqualItemsFromSeveralBoxesAreCombined) {
   EXPECT_EQ(itemCount(club, ticket), had + told);
 }
 
-TEST_F(TrialModes, AGuildChallengeCanDropEachOfItsItems) {
+TEST_F(TrialModes, AGuildChallengeCanDropAnyOfItsItems) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
@@ -224,7 +224,7 @@ TEST_F(TrialModes, TheWheelOffersEveryTopFootballerInTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, TheBestRedPacketIsAvailableByTheEvening) {
+TEST_F(TrialModes, TheBestGuildRedPacketCanBeSentByEvening) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.epoch;
@@ -234,7 +234,7 @@ TEST_F(TrialModes, TheBestRedPacketIsAvailableByTheEvening) {
   EXPECT_EQ(send(), "");
 }
 
-TEST_F(TrialModes, ContributionsCountForThreeDays) {
+TEST_F(TrialModes, GuildContributionsCountForThreeDays) {
   joinGuild(club, 1);
   club.info.set("m", 1e7);
   const auto lately = [&] {
@@ -251,14 +251,14 @@ TEST_F(TrialModes, ContributionsCountForThreeDays) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(TrialModes, WinsCanDropEachExchangeItem) {
+TEST_F(TrialModes, WinsCanDropAnyExchangeItem) {
   std::set<std::string> won;
   for (int wins = 0; wins < 20; ++wins)
     won.insert(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"][0]["id"].text());
   EXPECT_EQ(won.size(), tables()["ExchangeItem"].size());
 }
 
-TEST_F(TrialModes, TheSpecialTournamentPaysStarCharms) {
+TEST_F(TrialModes, WinningASpecialTournamentMatchPaysAStarCharm) {
   ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   for (const bool isWon : {false, true}) {
     const double before = club.info["bs"].num();
@@ -269,7 +269,7 @@ TEST_F(TrialModes, TheSpecialTournamentPaysStarCharms) {
   }
 }
 
-TEST_F(TrialModes, AttemptsAndEnergyLimitTheStory) {
+TEST_F(TrialModes, StoryMatchesNeedAttemptsAndEnergy) {
   ask(server, "player");  // starts the day
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];
   const auto isPlayed = [&](const char* path, const char* field, int value, const Value& of) {
@@ -285,7 +285,7 @@ TEST_F(TrialModes, AttemptsAndEnergyLimitTheStory) {
   EXPECT_TRUE(isPlayed("quest/accept", "sp", 10, club.info));
 }
 
-TEST_F(TrialModes, LineUpsNeedAValidIndexAndOwnedCards) {
+TEST_F(TrialModes, SavingALineUpRequiresOwnedCardsAndAValidSlot) {
   constexpr int another = 999'999;
   const auto saved = [&](const char* path, const Value& place, const Value& pcid) {
     const Value seats = Value::record({{"11", pcid}});
@@ -316,7 +316,7 @@ TEST_F(TrialModes, AdviceMentionsLettersOnlyIfThePlayerHasAny) {
       EXPECT_NE(tables()["LoseGuide"][advice]["jump"], "PlayerLetter");
 }
 
-TEST_F(TrialModes, TheLatestMatchesCanBeReplayed) {
+TEST_F(TrialModes, OnlyTheFiveLatestFinishedMatchesCanBeReplayed) {
   for (int goals = 1; goals <= 7; ++goals) play(goals, 0, {{"version", 3}, {"ops", {{"9", 1}}}});
   play(8, 0, {{"isGiveUp", true}});
   const Value list = ask(server, "video/info").val["list"];
@@ -329,7 +329,7 @@ TEST_F(TrialModes, TheLatestMatchesCanBeReplayed) {
   EXPECT_EQ(video["opponent"]["teamName"], list[0]["o"]["name"]);
 }
 
-TEST_F(TrialModes, AProfileShowsTheClubsRanks) {
+TEST_F(TrialModes, AProfileShowsTheClubsLeagueRank) {
   const auto profile = [&] { return ask(server, "friends/detail", {{"pid", club.info["_id"]}}).val; };
   const Value before = profile(), player = before["player"];
   EXPECT_FALSE(before["league"]["base"].has("pos")) << "the player hasn't played in the league yet";
@@ -368,7 +368,7 @@ TEST_F(TrialModes, GuildsHaveNoMembersBelowTheirMinimumLevel) {
   EXPECT_TRUE(isAnyStrict);
 }
 
-TEST_F(TrialModes, TheFirstChangeOfNameIsFree) {
+TEST_F(TrialModes, TheFirstNameChangeIsFree) {
   club.info.set("d", 1'000);
   for (const auto& [name, price, left] : {std::tuple{"Lions", 0, 1'000}, {"Tigers", 500, 500}}) {
     EXPECT_EQ(ask(server, "player/setting").val["changeName"], price)
@@ -448,7 +448,7 @@ TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendRequestsAndDuels) {
   EXPECT_EQ(mark("peak"), before + 1);
 }
 
-TEST_F(TrialModes, BannersLeadToActiveEvents) {
+TEST_F(TrialModes, BannersLeadOnlyToActiveEvents) {
   const Value banners = ask(server, "player/homeEvent").val["bannerNote"],
               activities = ask(server, "activity/activityList").val;
   EXPECT_GT(banners.size(), 1u);
@@ -487,7 +487,7 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
 // ---- During a match ----
 
 // The result counts, but a win without energy gives no items.
-TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
+TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
   joinGuild(club, 4);
   ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
@@ -525,7 +525,7 @@ TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
     }
 }
 
-TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
+TEST_F(TrialModes, TheLeagueContinuesEvenWithAnIncompleteLineUp) {
   enterLeague();
   const Value starters = activeLineUp(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
@@ -537,7 +537,7 @@ TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   }
 }
 
-TEST_F(TrialModes, AWinDoesNotCountIfTheEventHasRestarted) {
+TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedMeanwhile) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -650,7 +650,7 @@ TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   }
 }
 
-TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
+TEST_F(TrialModes, AOneMemberGuildCapturesNothingUnlessThePlayerAttacks) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {
@@ -670,7 +670,7 @@ TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
-TEST_F(TrialModes, TheRankingOfGuildWarsIncludesThePlayersGuild) {
+TEST_F(TrialModes, TheGuildWarRankingIncludesThePlayersGuild) {
   joinGuild(club, 5, 1);
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1)
       << "the association hasn't fought a war yet";
@@ -707,7 +707,7 @@ TEST_F(TrialModes, AManagersProfileIsTheSameInAllModes) {
   }
 }
 
-TEST_F(TrialModes, ManagersOfOtherLaddersHaveNoLadderRankHere) {
+TEST_F(TrialModes, ManagersOnOtherLaddersShowNoLadderRank) {
   const auto rankOf = [&](const std::string& pid) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
@@ -715,7 +715,7 @@ TEST_F(TrialModes, ManagersOfOtherLaddersHaveNoLadderRankHere) {
   EXPECT_TRUE(rankOf(peerPid(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, AManagersEventTeamIsWeakerThanUsual) {
+TEST_F(TrialModes, AManagersTeamIsWeakerInSpecialEvents) {
   const auto powerOn = [&](const char* path) {
     return ask(server, path, {{"pid", managerPid(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-TEST(Rivals, HaveAboutThePlayersPowerAtEveryLevel) {
+TEST(Rivals, AreAboutAsStrongAsThePlayerAtEveryLevel) {
   const Client c;
   for (const int level : {10, 15, 20, 40, 60})
     for (const RivalMode& mode : rivalModes()) {
@@ -31,7 +31,7 @@ TEST(Rivals, HaveAboutThePlayersPowerAtEveryLevel) {
 }
 
 // The player may enter the league with the cards of his first day.
-TEST(Rivals, HaveAboutThePlayersPowerInTheLeague) {
+TEST(Rivals, AreAboutAsStrongAsThePlayerInTheLeague) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {
@@ -50,7 +50,7 @@ TEST(Rivals, HaveAboutThePlayersPowerInTheLeague) {
     }
 }
 
-TEST(Rivals, AreNeverTwiceAsStrongInTheFinalDuel) {
+TEST(Rivals, AreNeverTwiceAsStrongAsThePlayerInFinalDuels) {
   const Client c;
   for (const int level : {5, 10, 20, 40, 60}) {
     Manager manager(level, 0);
@@ -60,7 +60,7 @@ TEST(Rivals, AreNeverTwiceAsStrongInTheFinalDuel) {
   }
 }
 
-TEST(Rivals, HaveAboutThePlayersPowerAtTheEndOfAChapter) {
+TEST(Rivals, AreAboutAsStrongAsThePlayerWhenAChapterEnds) {
   constexpr int forLearning = 3;  // chapters for beginners
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {

@@ -75,7 +75,7 @@ TEST_F(SavedClubs, AnUnreadableFileIsReplacedByTheLastBackup) {
   }
 }
 
-TEST_F(SavedClubs, FilesAreKeptIfNoneCanBeRead) {
+TEST_F(SavedClubs, DamagedFilesAreKeptIfNoBackupIsReadable) {
   play(111, 222);
   for (const char* name : {"club", "before"})
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
@@ -92,7 +92,7 @@ TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   EXPECT_EQ(found.problem, "");
 }
 
-TEST_F(SavedClubs, ALargeClubCanBeReadAgain) {
+TEST_F(SavedClubs, EvenAHugeClubCanBeLoadedAgain) {
   // The club's state and the mode already use two levels.
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));

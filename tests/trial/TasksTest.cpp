@@ -43,7 +43,7 @@ struct TrialTasks : testing::Test {
   }
 };
 
-TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
+TEST_F(TrialTasks, AMonthCardGivesThirtyDailyGifts) {
   EXPECT_EQ(receive("601"), "This task isn't done yet.");
   EXPECT_EQ(task("601")["remainDays"], 0) << "so that the task leads to the month card";
   pay("pay/init", "trial.month");
@@ -58,7 +58,7 @@ TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
   EXPECT_EQ(diamonds(), had + 30 * 100);
 }
 
-TEST_F(TrialTasks, ACarnivalTaskDependsOnTheLadderRank) {
+TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   const auto climb = [&]() -> Value {
     for (const Value& each : ask(server, "activity/activityBeginnerCarnival").val["list"]["list"].items())
       if (each["value"]["ID"] == "801") return each;  // for rank 15,000
@@ -73,7 +73,7 @@ TEST_F(TrialTasks, ACarnivalTaskDependsOnTheLadderRank) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, TheSecondDayCountsEvenWithoutTheDailySignIn) {
+TEST_F(TrialTasks, ReturningTheNextDayCountsEvenWithoutSigningIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
@@ -116,7 +116,7 @@ TEST_F(TrialTasks, ASecondMonthCardExtendsTheFirst) {
   EXPECT_EQ(count("20101"), had + 1);
 }
 
-TEST_F(TrialTasks, TheFirstRechargeGiftIsGrantedOnce) {
+TEST_F(TrialTasks, TheFirstRechargeGiftIsGivenOnlyOnce) {
   const Value offers = ask(server, "activity/activityList").val["list"];
   const auto promised =
       std::ranges::find(offers.elements(), "FirstPay", [](const Value& each) { return each["type"].text(); });
@@ -132,7 +132,7 @@ TEST_F(TrialTasks, TheFirstRechargeGiftIsGrantedOnce) {
 }
 
 // A one-time offer returns with the next event.
-TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
+TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceAMonth) {
   club.info.set("bkd", 1'000);
   const auto buy = [&] {
     return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal;
@@ -144,7 +144,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
-TEST_F(TrialTasks, MealsAreServedOnceAtNoonAndInTheEvening) {
+TEST_F(TrialTasks, OneMealIsServedAtNoonAndOneInTheEvening) {
   constexpr int waits = 0;
   pass((24 - dateOf(c.host().time.epoch).hour) * secondsPerHour);
   std::vector<int> served;
@@ -160,7 +160,7 @@ TEST_F(TrialTasks, MealsAreServedOnceAtNoonAndInTheEvening) {
 }
 
 // In New York, the second dinner begins less than 24 hours after the first has ended, on the same day in UTC.
-TEST_F(TrialTasks, DinnerIsServedEveryEvening) {
+TEST_F(TrialTasks, DinnerIsServedEveryEveningLocalTime) {
   const TimeZone newYork("America/New_York");
   const Date now = dateOf(c.host().time.epoch);
   pass((24 - now.hour + 19.5) * secondsPerHour - now.minute * secondsPerMinute);
@@ -170,7 +170,7 @@ TEST_F(TrialTasks, DinnerIsServedEveryEvening) {
   EXPECT_NE(receive("704"), "") << "once a day";
 }
 
-TEST_F(TrialTasks, DailyTicketsAndEnergyDependOnTheVipLevel) {
+TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   for (const int level : {0, 1, 14}) {
     const Value vip = tables()["VIP"][level];
     club.info["vip"].set("lvl", level);
@@ -185,7 +185,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksRequireAWinAndANewFormation) {
+TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndNewFormations) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -201,7 +201,7 @@ TEST_F(TrialTasks, BeginnersTasksRequireAWinAndANewFormation) {
   EXPECT_EQ(value("2304"), 1);
 }
 
-TEST_F(TrialTasks, CountEveryRecruitedCard) {
+TEST_F(TrialTasks, CountRecruitedCardsFromEveryKindOfDraw) {
   club.info.set("d", 5'000);
   for (const char* draw : {"store/one", "store/ten"}) {
     const double before = task("719")["value"].num();
@@ -210,7 +210,7 @@ TEST_F(TrialTasks, CountEveryRecruitedCard) {
   }
 }
 
-TEST_F(TrialTasks, CountFinishedMatches) {
+TEST_F(TrialTasks, CountFinishedMatchesButNotThoseGivenUp) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};
   for (const auto& [id, group, begins, body] :
@@ -231,7 +231,7 @@ TEST_F(TrialTasks, CountFinishedMatches) {
   }
 }
 
-TEST_F(TrialTasks, TheLastDailyTaskCountsTheCompletedTasks) {
+TEST_F(TrialTasks, TheLastDailyTaskCountsTheOtherCompletedTasks) {
   EXPECT_EQ(task("730")["value"], 0);
   ask(server, "team/save", {{"ptid", 0}});
   const Value deeds = club.modeState("deeds");

@@ -22,7 +22,7 @@ BENCHMARK(framesOfAllDribbles);
 static void endsOfAllDribblesFromHere(benchmark::State& state) {
   const Clip& current = clipNamed("B_D053");
   for (auto _ : state)
-    for (ClipId id : nextClips(current.id, Tag::Dribble))
+    for (ClipId id : possibleNextClips(current.id, Tag::Dribble))
       benchmark::DoNotOptimize(calcTransitionTarget(current, clip(id)));
 }
 BENCHMARK(endsOfAllDribblesFromHere);

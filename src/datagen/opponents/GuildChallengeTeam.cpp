@@ -29,14 +29,14 @@ constexpr int energy = 10;
 
 }  // namespace
 
-std::string challengeCountry(const Value& guildChallenge) {
+std::string challengeCountryCode(const Value& guildChallenge) {
   return guildChallenge["name"].text().substr(0, 3);  // the country code in a name such as "ENG All-Star"
 }
 
 Value makeGuildChallengeTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [challenge, base] : world.table("GuildChallengeBase").entries()) {
-    const std::string team = challengeCountry(base) + allStarsSuffix;
+    const std::string team = challengeCountryCode(base) + allStarsSuffix;
     int number = 0;
     for (const Level& level : levels) {
       const std::string id = challenge.text() + twoDigits(++number);

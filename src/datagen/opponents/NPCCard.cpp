@@ -44,8 +44,8 @@ using Styles = std::map<std::string, std::vector<std::string>>;
 Styles stylesByPosition(World& world) {
   Styles styles;
   const Value profiles = world.list("Profiles");
-  for (const CollectibleFootballer& person : world.people)
-    styles[person.positions.front()].push_back(profiles[person.key]["style"].text());
+  for (const CollectibleFootballer& footballer : world.people)
+    styles[footballer.positions.front()].push_back(profiles[footballer.key]["style"].text());
   return styles;
 }
 
@@ -53,7 +53,7 @@ Styles stylesByPosition(World& world) {
 class Names {
  public:
   explicit Names(World& world) : world_(world) {
-    for (const CollectibleFootballer& person : world.people) taken_.insert(person.key);
+    for (const CollectibleFootballer& footballer : world.people) taken_.insert(footballer.key);
   }
   std::string next(Rng& rng, const std::string& nation) {
     for (;;)
@@ -96,8 +96,8 @@ Value makeNPCCardTable(World& world, Rng& rng) {
                    {"modelID", "M" + squad.country + twoDigits(look)},
                    {"npcType", style}};
       const bool isGoalkeeper = position == "GK";
-      setAttributes(row, sumOf(squad, isGoalkeeper), sharesOf(playingStyles[style], squad.quality, rng),
-                    isGoalkeeper);
+      distributeAttributes(row, sumOf(squad, isGoalkeeper),
+                           sharesOf(playingStyles[style], squad.quality, rng), isGoalkeeper);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
       if (squad.tutorial.empty() || number > starters) continue;

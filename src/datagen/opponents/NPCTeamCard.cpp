@@ -51,7 +51,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
                              {"number", starters - static_cast<int>(index)},  // the goalkeeper wears number 1
                              {"position", position}});
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
-    athletes.push({{"role", position}, {"abilities", toAbilities(card)}, {"skills", skills}});
+    athletes.push({{"role", position}, {"abilities", toMatchAbilities(card)}, {"skills", skills}});
   }
   chooseKeyPlayers(team);
   team.take("athletes");
@@ -68,7 +68,7 @@ Value makeNPCTeamCardTable(World& world, Rng&) {
     table.set(squad.key + secondTeamSuffix, lineUp(world, squad.formation, secondOf(squad)));
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
-    const std::string country = challengeCountry(challenge);
+    const std::string country = challengeCountryCode(challenge);
     std::vector<Squad> clubs = clubSquads(world);
     std::erase_if(clubs, [&](const Squad& squad) { return squad.country != country; });
     table.set(country + allStarsSuffix, lineUp(world, clubs.front().formation, starsOf(world, clubs)));

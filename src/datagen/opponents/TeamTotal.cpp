@@ -22,7 +22,7 @@ Value makeTeamTotalTable(World& world, Rng&) {
     table.set(newcomerTeamId(i), row);
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
-    const std::string team = challengeCountry(challenge) + allStarsSuffix;
+    const std::string team = challengeCountryCode(challenge) + allStarsSuffix;
     table.set(team, {{"teamName", challenge["name"]}, {"teamLogo", team}});
   }
   return table;

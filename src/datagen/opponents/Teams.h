@@ -10,6 +10,6 @@ namespace club::datagen {
 
 std::string leagueTeamId(const std::string& squadKey);
 std::string newcomerTeamId(size_t newcomer);
-std::string challengeCountry(const Value& guildChallenge);
+std::string challengeCountryCode(const Value& guildChallenge);
 
 }  // namespace club::datagen

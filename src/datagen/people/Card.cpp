@@ -8,7 +8,7 @@
 
 #include "datagen/people/EquipmentPlanner.h"
 #include "datagen/people/FootballerTraits.h"
-#include "datagen/people/Friends.h"
+#include "datagen/people/PartnerGroups.h"
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -72,52 +72,52 @@ Value gridOf(const Shares& shares, bool keeps) {
   return grid;
 }
 
-Value skillList(const FootballerTraits& player, int quality, bool hasFriends) {
-  const bool chemistry = hasFriends && quality >= minQualityForChemistry;
+Value skillList(const FootballerTraits& player, int quality, bool hasPartners) {
+  const bool chemistry = hasPartners && quality >= minQualityForChemistry;
   const int own = std::min(quality, mostSkills) - (chemistry ? 1 : 0);
   Value skills = listOf({player.skills.begin(), player.skills.begin() + own});
-  if (chemistry) skills.push(chemistrySkillId(player.person.cardId(quality)));
+  if (chemistry) skills.push(chemistrySkillId(player.footballer.cardId(quality)));
   return skills;
 }
 
 // Returns "A" if the card grows in attack, and "D" if it grows in defence.
 const char* growthOf(const FootballerTraits& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
-  return !player.person.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";
+  return !player.footballer.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";
 }
 
-Value cardRow(FootballerTraits& player, int quality, bool hasFriends, const EquipmentPlanner& equipment) {
-  const CollectibleFootballer& person = player.person;
+Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const EquipmentPlanner& equipment) {
+  const CollectibleFootballer& footballer = player.footballer;
   const Quality& level = qualities[quality];
-  const std::string id = person.cardId(quality);
-  const auto nationName = nationNames.find(person.nation);
+  const std::string id = footballer.cardId(quality);
+  const auto nationName = nationNames.find(footballer.nation);
   // A plus card shows the footballer in his best season. Draws exclude plus cards, and footballers whose only
   // card has the highest quality.
   const Value season = player.profile["plus"];
   const bool plus = season["quality"].num() == quality;
-  const bool special = plus || (quality == 7 && person.qualities.size() == 1);
+  const bool special = plus || (quality == 7 && footballer.qualities.size() == 1);
   const double strength = plus ? 1 : player.strength;
 
   Value row = {{"ID", id},
-               {"baseID", person.key},
-               {"name", person.given + " " + person.key},
-               {"name2", person.key},
-               {"nation", nationName == nationNames.end() ? person.nation : nationName->second},
-               {"nationIcon", person.nation},
+               {"baseID", footballer.key},
+               {"name", footballer.given + " " + footballer.key},
+               {"name2", footballer.key},
+               {"nation", nationName == nationNames.end() ? footballer.nation : nationName->second},
+               {"nationIcon", footballer.nation},
                {"quality", quality},
                {"qualitySpecial", plus ? 1 : 0},
-               {"mainPosition", linesOf(person.positions)},
-               {"position", listOf(person.positions)},
+               {"mainPosition", linesOf(footballer.positions)},
+               {"position", listOf(footballer.positions)},
                {"foot", player.foot},
                {"birthday", player.birthday},
                {"profile", plus ? season["profile"] : player.profile["profile"]},
                {"pictureID", id},
-               {"modelID", "M" + person.key}};
-  setAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))), player.shares,
-                person.isGoalkeeper());
+               {"modelID", "M" + footballer.key}};
+  distributeAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))),
+                       player.shares, footballer.isGoalkeeper());
   row.set("grouthType", growthOf(player));
-  row.set("skill", skillList(player, quality, hasFriends));
-  row.set("grid", gridOf(player.shares, person.isGoalkeeper()));
+  row.set("skill", skillList(player, quality, hasPartners));
+  row.set("grid", gridOf(player.shares, footballer.isGoalkeeper()));
   row.set("equipBase", equipment.plan(quality, player.rng));
 
   const double price = level.cheapest + (level.dearest - level.cheapest) * (strength + 1) / 2;
@@ -144,18 +144,18 @@ Value makeCardTable(World& world, Rng& rng) {
   const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   const Value models = world.table("CardModel");
   const EquipmentPlanner equipment(world);
-  std::set<const CollectibleFootballer*> friends;
-  for (const FriendGroup& group : friendGroups(world))
-    friends.insert(group.people.begin(), group.people.end());
+  std::set<const CollectibleFootballer*> partners;
+  for (const PartnerGroup& group : partnerGroups(world))
+    partners.insert(group.people.begin(), group.people.end());
 
   Rows rows;
-  for (const CollectibleFootballer& person : world.people) {
-    const Value profile = profiles[person.key];
-    FootballerTraits player = makeFootballerTraits(person, profile, styles[profile["style"].text()], rng);
-    for (const int quality : person.qualities) {
-      const Value row = cardRow(player, quality, friends.contains(&person), equipment);
-      row.set("height", models["M" + person.key]["height"]);
-      rows[person.cardId(quality)] = row;
+  for (const CollectibleFootballer& footballer : world.people) {
+    const Value profile = profiles[footballer.key];
+    FootballerTraits player = makeFootballerTraits(footballer, profile, styles[profile["style"].text()], rng);
+    for (const int quality : footballer.qualities) {
+      const Value row = cardRow(player, quality, partners.contains(&footballer), equipment);
+      row.set("height", models["M" + footballer.key]["height"]);
+      rows[footballer.cardId(quality)] = row;
     }
   }
   return tableFromRows(rows);

@@ -134,14 +134,14 @@ std::string capitals(std::string text) {
 Value makeCardModelTable(World& world, Rng& rng) {
   const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   Rows rows;
-  for (const CollectibleFootballer& person : world.people) {
+  for (const CollectibleFootballer& footballer : world.people) {
     Rng own(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
-    const Value profile = profiles[person.key], style = styles[profile["style"].text()];
+    const Value profile = profiles[footballer.key], style = styles[profile["style"].text()];
     const int usual = own.integer(style["height"][0].toint(), style["height"][1].toint());
     const int height = profile.has("height") ? profile["height"].toint() : usual;
     const int build = pick(own, style["build"].elements()).toint();
-    const std::string id = "M" + person.key;
-    rows[id] = look(id, person.nation, capitals(person.key), height, build, own);
+    const std::string id = "M" + footballer.key;
+    rows[id] = look(id, footballer.nation, capitals(footballer.key), height, build, own);
   }
   // Shared looks have no name on the shirt, because both sides may use the same look.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};

@@ -6,11 +6,11 @@ namespace club::datagen {
 Value makeCardNameCommentTable(World& world, Rng&) {
   constexpr int starQuality = 7;
   Rows rows;
-  for (const CollectibleFootballer& person : world.people) {
-    if (person.qualities.front() < starQuality) continue;
-    for (const int quality : person.qualities)
-      rows[person.cardId(quality)] = {{"commentNormal", person.key + "_n"},
-                                      {"commentPassion", person.key + "_p"}};
+  for (const CollectibleFootballer& footballer : world.people) {
+    if (footballer.qualities.front() < starQuality) continue;
+    for (const int quality : footballer.qualities)
+      rows[footballer.cardId(quality)] = {{"commentNormal", footballer.key + "_n"},
+                                          {"commentPassion", footballer.key + "_p"}};
   }
   return tableFromRows(rows);
 }

@@ -15,14 +15,14 @@ EquipmentPlanner::EquipmentPlanner(World& world) {
     allKinds_[equipment.kind.front()].push_back(equipment.kind);
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries())
     for (const Value& kind : challenge["eqsBase"].items())
-      bestKinds_[kind.text().front()].push_back(kind.text());
+      topQualityKinds_[kind.text().front()].push_back(kind.text());
 }
 
 // Upgrade 3 needs equipment of quality 3, and so on.
 Value EquipmentPlanner::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {
-    const Kinds& kinds = stage == bestQuality ? bestKinds_ : allKinds_;
+    const Kinds& kinds = stage == bestQuality ? topQualityKinds_ : allKinds_;
     Value worn = Value::list();
     for (int slot = 0; slot < slots; ++slot) {
       char type = static_cast<char>('1' + slot);

@@ -18,7 +18,7 @@ class EquipmentPlanner {
 
  private:
   using Kinds = std::map<char, std::vector<std::string>>;  // by type digit
-  Kinds allKinds_, bestKinds_;
+  Kinds allKinds_, topQualityKinds_;
 };
 
 }  // namespace club::datagen

@@ -35,8 +35,8 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   return skills;
 }
 
-std::vector<std::string> numbersOf(const CollectibleFootballer& person, Rng& rng) {
-  std::vector<int> wanted = shirtNumbers.at(person.positions.front());
+std::vector<std::string> numbersOf(const CollectibleFootballer& footballer, Rng& rng) {
+  std::vector<int> wanted = shirtNumbers.at(footballer.positions.front());
   shuffle(rng, wanted);
   std::vector<std::string> numbers;
   for (const int number : wanted)
@@ -46,24 +46,24 @@ std::vector<std::string> numbersOf(const CollectibleFootballer& person, Rng& rng
   return numbers;
 }
 
-std::string footOf(const CollectibleFootballer& person, const Value& profile, Rng& rng) {
+std::string footOf(const CollectibleFootballer& footballer, const Value& profile, Rng& rng) {
   if (profile.has("foot")) return profile["foot"].text();
-  const char side = person.positions.front().back();
+  const char side = footballer.positions.front().back();
   return rng.coin(side == 'L' ? 0.85 : side == 'R' ? 0.04 : 0.22) ? "L" : "R";
 }
 
 }  // namespace
 
-FootballerTraits makeFootballerTraits(const CollectibleFootballer& person, const Value& profile,
+FootballerTraits makeFootballerTraits(const CollectibleFootballer& footballer, const Value& profile,
                                       const Value& style, Rng& rng) {
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
-  FootballerTraits player{person, profile, Rng(seed)};
+  FootballerTraits player{footballer, profile, Rng(seed)};
   Rng& own = player.rng;
   for (int i = 0; i < attributeCount; ++i) player.shares[i] = style["shares"][i].num() * own.real(0.88, 1.12);
   player.strength = own.real(-1, 1);
   player.skills = skillsOf(style, own, Rng(~seed));
-  player.numbers = numbersOf(person, own);
-  player.foot = footOf(person, profile, own);
+  player.numbers = numbersOf(footballer, own);
+  player.foot = footOf(footballer, profile, own);
   const int year = own.integer(1983, 1997), month = own.integer(1, 12), day = own.integer(1, 28);
   player.birthday = Value::list({profile.has("born") ? profile["born"].text() : std::to_string(year),
                                  twoDigits(month), twoDigits(day)});

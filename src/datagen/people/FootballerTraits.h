@@ -10,7 +10,7 @@
 namespace club::datagen {
 
 struct FootballerTraits {
-  const CollectibleFootballer& person;
+  const CollectibleFootballer& footballer;
   Value profile;
   Rng rng;  // separate, so a change to one footballer leaves all others unchanged
   Shares shares{};
@@ -21,7 +21,7 @@ struct FootballerTraits {
   std::string foot{};
 };
 
-FootballerTraits makeFootballerTraits(const CollectibleFootballer& person, const Value& profile,
+FootballerTraits makeFootballerTraits(const CollectibleFootballer& footballer, const Value& profile,
                                       const Value& style, Rng& rng);
 
 }  // namespace club::datagen

@@ -25,9 +25,9 @@ Value makePasterTable(World& world, Rng&) {
     int quality = kind.quality;
     Value cards = Value::list();
     if (!fitsAll) {
-      const CollectibleFootballer& person = world.person(sticker["player"].text());
-      quality = person.qualities.front();
-      for (const int each : person.qualities) cards.push(person.cardId(each));
+      const CollectibleFootballer& footballer = world.footballer(sticker["player"].text());
+      quality = footballer.qualities.front();
+      for (const int each : footballer.qualities) cards.push(footballer.cardId(each));
     }
     table.set(
         id, {{"ID", id},

@@ -1,4 +1,4 @@
-// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a friend. Series
+// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a partner. Series
 // of values by level are stored as a factor and an offset.
 #include <algorithm>
 #include <cmath>
@@ -6,7 +6,7 @@
 #include <map>
 
 #include "core/TableConstants.h"
-#include "datagen/people/Friends.h"
+#include "datagen/people/PartnerGroups.h"
 #include "datagen/people/Tables.h"
 #include "sides/Attributes.h"
 
@@ -75,8 +75,8 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// Returns a friend's card of the same quality, or of the nearest one.
-std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
+// Returns a partner's card of the same quality, or of the nearest one.
+std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;
   for (size_t step = 1; step < group.people.size(); ++step) {
@@ -90,8 +90,8 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Names friendships. Each pair of positions, such as "FW-MF", has its own list of names, used in turn. A
-// friendship has the same name on all cards of both friends.
+// Names partnerships. Each pair of positions, such as "FW-MF", has its own list of names, used in turn. A
+// partnership has the same name on all cards of both partners.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}
@@ -147,7 +147,7 @@ Value makeSkillsTable(World& world, Rng&) {
   const Value cards = world.table("Card");
   PartnerNames names(world.list("PartnerNames"));
   std::map<std::string, Value> chemistry;
-  for (const FriendGroup& group : friendGroups(world))
+  for (const PartnerGroup& group : partnerGroups(world))
     for (size_t i = 0; i < group.people.size(); ++i)
       for (const int quality : group.people[i]->qualities) {
         if (quality < minQualityForChemistry) continue;

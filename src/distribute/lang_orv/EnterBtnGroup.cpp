@@ -36,7 +36,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   void showEvents() override {
     const Value events = PlayerHomeEventModel().data;
-    stored::EntryButtonFlags.set(
+    stored::EntryButtonVisibility.set(
         {{"bcShow", events["bcShow"].isTrue()}, {"sevenDayShow", events["sevenDayShow"].isTrue()}});
     showButtons();
     if (events["sevenDayShow"].isTrue() && !stored::SevenDayLoginFlag.get().isTrue()) run(openGifts(false));
@@ -46,7 +46,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   Scope always_{this};
 
   void showButtons() {
-    const Value flags = stored::EntryButtonFlags.get();
+    const Value flags = stored::EntryButtonVisibility.get();
     carnivalPos->show(flags["bcShow"].isTrue());
     btnSevenDayHappy->show(flags["sevenDayShow"].isTrue());
   }

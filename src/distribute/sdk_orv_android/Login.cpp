@@ -63,9 +63,9 @@ void loginFailed() {
 
 // The restart causes a second logout event, which must be ignored.
 void loggedOut() {
-  const bool clears = stored::RedownloadsAfterLogout.get().isTrue();
+  const bool clears = stored::MustRedownloadAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;
-  stored::RedownloadsAfterLogout.set(false);
+  stored::MustRedownloadAfterLogout.set(false);
   clears ? restartWithFreshContent() : restart();
 }
 
@@ -76,8 +76,8 @@ void chooseAccountServer() {
 }
 
 void openUpdatePage() {
-  host().openAddress(config().accountServerUrl +
-                     "device/forcecoldupdate?did=" + encodeURI(natevt().trig(native::SDK_GetChannel).text()));
+  host().openUrl(config().accountServerUrl +
+                 "device/forcecoldupdate?did=" + encodeURI(natevt().trig(native::SDK_GetChannel).text()));
 }
 
 template <void (*act)()>

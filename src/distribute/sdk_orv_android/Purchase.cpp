@@ -53,13 +53,13 @@ constexpr Kind kinds[] = {
 // Waits until the items have arrived. Returns the server's reply, or nothing if the player gives up.
 Task<Value> arrival(Value order) {
   do {
-    const double since = gameClock().unscaled;
+    const double since = hostTime().unscaled;
     do {
       block(true);
       for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
       const Reply asked = co_await req::payCheckArrived(order).asMessage();
       if (asked.success && asked.val["ok"].isNumber() && asked.val["ok"] == 0) co_return asked.val;
-    } while (gameClock().unscaled - since <= secondsUntilQuestion);
+    } while (hostTime().unscaled - since <= secondsUntilQuestion);
     block(false);
   } while (co_await confirmed("charge_failed_title", "charge_failed_msg"));
   co_return Value();

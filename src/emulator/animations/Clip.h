@@ -28,12 +28,12 @@ struct ClipFrame {
 };
 
 // The angles from `start` counter-clockwise to `end`, which may include +-pi
-struct AngleWindow {
+struct AngleRange {
   double start;
   double end;
   bool contains(double angle) const;
 };
-inline bool fits(const std::optional<AngleWindow>& window, double angle) {
+inline bool fits(const std::optional<AngleRange>& window, double angle) {
   return !window || window->contains(angle);
 }
 
@@ -54,10 +54,10 @@ struct Clip {
   Vec2 firstTouchBallOffset, lastTouchBallOffset;            // relative to the athlete's pose at that contact
   double firstTouchBallHeight = 0, lastTouchBallHeight = 0;  // m above the ground
 
-  std::optional<AngleWindow> outAngle;  // directions in which the ball can leave, relative to the start pose
-  std::optional<AngleWindow> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleWindow> btAngle;   // break-through: dribbler's direction relative to the defender
-  ClipId crossDefense = noClip;         // the beaten defender's clip in a break-through
+  std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
+  std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
+  std::optional<AngleRange> btAngle;   // break-through: dribbler's direction relative to the defender
+  ClipId crossDefense = noClip;        // the beaten defender's clip in a break-through
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;  // shape of the ball's path after the kick, 0 to 2

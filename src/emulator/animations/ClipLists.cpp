@@ -257,8 +257,8 @@ std::string_view tagName(Tag tag) {
   return "";
 }
 
-std::span<const ClipId> taggedClips(Tag tag) { return lists().tagged(tag); }
+std::span<const ClipId> clipsWithTag(Tag tag) { return lists().tagged(tag); }
 
-std::span<const ClipId> nextClips(ClipId current, Tag tag) { return lists().next(current, tag); }
+std::span<const ClipId> possibleNextClips(ClipId current, Tag tag) { return lists().next(current, tag); }
 
 }  // namespace emulator

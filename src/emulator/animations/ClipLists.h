@@ -41,9 +41,9 @@ enum class Tag : std::uint8_t {
 std::string_view tagName(Tag tag);
 
 // Never empty
-std::span<const ClipId> taggedClips(Tag tag);
+std::span<const ClipId> clipsWithTag(Tag tag);
 
 // Returns the tag's clips that can follow `current`, if any.
-std::span<const ClipId> nextClips(ClipId current, Tag tag);
+std::span<const ClipId> possibleNextClips(ClipId current, Tag tag);
 
 }  // namespace emulator

@@ -66,7 +66,7 @@ bool isInAngleRange(double start, double end, double angle) {
   return within(angle, start, end);
 }
 
-bool AngleWindow::contains(double angle) const { return isInAngleRange(start, end, angle); }
+bool AngleRange::contains(double angle) const { return isInAngleRange(start, end, angle); }
 
 const TurnRow* findTurnRow(double toward, double move) {
   if (isAhead(toward)) return nullptr;

@@ -67,7 +67,7 @@ class Curve {
     return own * next <= 0 && std::abs(slope) > 3 * std::abs(own) ? 3 * own : slope;
   }
 
-  SmallVec<Knot, 10> knots_;
+  FixedVec<Knot, 10> knots_;
 };
 
 // Rounds to three decimals, which hides rounding errors of the curves.

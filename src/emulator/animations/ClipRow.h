@@ -12,7 +12,7 @@
 #include <string_view>
 
 #include "emulator/animations/Clip.h"
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 
 namespace emulator {
 
@@ -43,14 +43,14 @@ struct ClipRow {
   int spins = 0;    // additional full turns; left turns are positive
   int overlap = 2;
 
-  SmallVec<Touch, 2> touches;
-  SmallVec<Waypoint, 4> waypoints;
-  SmallVec<Facing, 8> facings;
+  FixedVec<Touch, 2> touches;
+  FixedVec<Waypoint, 4> waypoints;
+  FixedVec<Facing, 8> facings;
   std::optional<Vec2> entryVelocity, exitVelocity;  // m/s, relative to the athlete
   std::span<const RecordedFrame> recording;
   std::string_view mirrored;
 
-  std::optional<AngleWindow> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
+  std::optional<AngleRange> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
   std::string_view stagger;
   double staggerAngle = 0;
   std::uint8_t curveType = 0, saveSlot = 0;
@@ -85,13 +85,13 @@ class Row : public ClipRow {
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {
-    return incomingBallAngles = AngleWindow{start, end}, *this;
+    return incomingBallAngles = AngleRange{start, end}, *this;
   }
   constexpr Row& outAngle(double start, double end) {
-    return outgoingBallAngles = AngleWindow{start, end}, *this;
+    return outgoingBallAngles = AngleRange{start, end}, *this;
   }
   constexpr Row& btAngle(double start, double end) {
-    return breakThroughAngles = AngleWindow{start, end}, *this;
+    return breakThroughAngles = AngleRange{start, end}, *this;
   }
   constexpr Row& crossDefense(std::string_view clip, double angle) {
     return stagger = clip, staggerAngle = angle, *this;

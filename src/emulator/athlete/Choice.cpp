@@ -32,7 +32,7 @@ void forAllCandidates(const Athlete& athlete, Visit visit) {
 }
 
 void randomlySelectCuttingAction(Athlete& athlete) {
-  SmallVec<DribbleAction, 3> cuts;
+  FixedVec<DribbleAction, 3> cuts;
   for (const auto& candidate : athlete.decision.candidateDribbleActions) {
     if (candidate.key.isCutting) cuts.push_back(candidate.key);
   }
@@ -102,8 +102,8 @@ void DPSAdjust(Athlete& athlete) {
     adjustDribble(athlete);
 }
 
-SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n) {
-  SmallVec<Candidate<ChosenAction>, 7> all;
+FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n) {
+  FixedVec<Candidate<ChosenAction>, 7> all;
   forAllCandidates(athlete, [&](const auto& action, double weight) { all.push_back({action, weight}); });
   return selector::maxn(all, n, [](const auto& candidate) { return candidate.weight; });
 }

@@ -4,7 +4,7 @@
 #include <optional>
 #include <variant>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
 
@@ -15,7 +15,7 @@ struct Athlete;
 void DPSChoose(Athlete& athlete);
 void DPSAdjust(Athlete& athlete);
 
-SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
+FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
 
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});  // m
 

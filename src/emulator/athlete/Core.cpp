@@ -56,7 +56,7 @@ void update(Athlete& athlete) {
 }
 
 void clearOutput(Athlete& athlete) {
-  Outputs& outputs = athlete.outputs;
+  AthleteOutputs& outputs = athlete.outputs;
   if (outputs.hasAction()) outputs.action = {};
   outputs.skills.clear();
   outputs.interceptRate = outputs.stealRate = outputs.influenceRate = outputs.saveRate = {};

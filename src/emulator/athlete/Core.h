@@ -1,7 +1,7 @@
 // An athlete's update in each frame, and queries about neighbours and positions
 #pragma once
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Athlete.h"
 #include "emulator/state/Enumerations.h"
@@ -10,7 +10,7 @@ namespace emulator {
 
 struct Team;
 
-using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
+using Neighbours = FixedVec<Athlete*, 11>;  // in slot order
 
 // ---- The frame ----
 void update(Athlete& athlete);

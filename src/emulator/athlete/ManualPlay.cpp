@@ -40,7 +40,7 @@ void offerDribbleSkill(Athlete& athlete, SkillId skill) {
     clips = {*picked};
     offerDribble(athlete, *picked->clip, skill, picked->config);
   } else if (skill == SkillId::Diving) {
-    manual.divingAnimation = selectAnimation(athlete, taggedClips(Tag::RapidDribble));
+    manual.divingAnimation = selectAnimation(athlete, clipsWithTag(Tag::RapidDribble));
     if (manual.divingAnimation) offerDribble(athlete, *manual.divingAnimation, skill);
   } else if (skill == SkillId::Metronome) {
     manual.metronomeAnimation = selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
@@ -61,7 +61,7 @@ void offerPass(Athlete& athlete, const PassAction& pass, Tag tag, SkillId skill 
 }
 
 void offerPassSkill(Athlete& athlete, SkillId skill) {
-  SmallVec<PassAction, 2> passes;
+  FixedVec<PassAction, 2> passes;
   if (skill == SkillId::ThroughBall) passes = getManualOperationThroughBallActions(athlete);
   if (skill == SkillId::OverHeadBall) passes = getManualOperationOverHeadBallActions(athlete);
   if (skill == SkillId::CrossLow) passes = getManualOperationCrossLowActions(athlete);
@@ -80,13 +80,13 @@ struct RankedDribble {
   const Clip* clip = nullptr;
   double score = 0;
 };
-using RankedDribbles = SmallVec<RankedDribble, 64>;
+using RankedDribbles = FixedVec<RankedDribble, 64>;
 
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleContext scene = makeDribbleContext(athlete);
   scene.distance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
-  for (const ClipId id : taggedClips(Tag::ManualOperateDribble)) {
+  for (const ClipId id : clipsWithTag(Tag::ManualOperateDribble)) {
     const Clip& dribble = clip(id);
     const double score =
         calculateDribbleScore(athlete, scene, dribble, ClipLabel::None, endPosition(athlete, dribble)).score;
@@ -124,18 +124,18 @@ void offerPasses(Athlete& athlete) {
   const auto tagOf = [&](const PassAction& pass) {
     return getPassAnimationTypeCore(athlete, pass.targetPosition, pass.type, true);
   };
-  SmallVec<PassTarget, teamSize> targets;
+  FixedVec<ScoredPass, teamSize> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver == &athlete || isOffered(athlete.manual.offer, *receiver)) continue;
-    const PassTarget target = selectBestPassTargetForOneAthlete(athlete, *receiver);
+    const ScoredPass target = selectBestPassTargetForOneAthlete(athlete, *receiver);
     if (num::gt(target.score, 0) &&
         hasAppropriatePassAnimationCore(athlete, target.pass.targetPosition, tagOf(target.pass))) {
       targets.push_back(target);
     }
   }
   const int free = static_cast<int>(list.capacity() - list.size());
-  for (const PassTarget& target :
-       selector::maxn(targets, free, [](const PassTarget& t) { return t.score; })) {
+  for (const ScoredPass& target :
+       selector::maxn(targets, free, [](const ScoredPass& t) { return t.score; })) {
     offerPass(athlete, target.pass, tagOf(target.pass));
   }
 }
@@ -154,7 +154,7 @@ void calcManualOperate(Athlete& athlete) {
   offerDribbles(athlete);
   offerPasses(athlete);
 
-  manual.offer.shootEnabledSkill = manual.shootEnabledSkillId;
+  manual.offer.longShotSkill = manual.shootEnabledSkillId;
   manual.offer.isShootEnabled = manual.shootEnabledSkillId != SkillId::None || isInNormalShootArea(athlete);
   manual.offer.manualOperateTimes = athlete.team->manualOperateTimes + 1;
 }
@@ -171,7 +171,8 @@ void outputManualOperateAction(Athlete& athlete) {
   ++athlete.team->manualOperateTimes;
 }
 
-const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others) {
+const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
+                                         std::span<const ClipId> others) {
   const Clip* const own = std::exchange(shown, nullptr);
   return selectAnimation(athlete, own ? std::span(&own->id, 1) : others);
 }

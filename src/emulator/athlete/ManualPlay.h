@@ -23,7 +23,8 @@ bool validOperationExist(const Athlete& athlete);  // at least one dribble and o
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
 // Returns the clip `shown` to the user, and clears it. If there is none, returns a random clip from `others`.
-const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
+const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
+                                         std::span<const ClipId> others);
 
 void manualDribble(Athlete& athlete, int index);
 

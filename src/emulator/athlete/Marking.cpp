@@ -8,7 +8,7 @@ namespace emulator {
 namespace {
 
 using OneEnd = Athlete* Marks::*;
-using ManyEnd = SmallVec<Athlete*, 11> Marks::*;
+using ManyEnd = FixedVec<Athlete*, 11> Marks::*;
 
 // For marking and covering: several athletes can have the same target.
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
@@ -54,7 +54,7 @@ bool isNotMarked(const Athlete& athlete) { return athlete.marks.markedBy.empty()
 
 bool isMarkedBy(const Athlete& athlete, const Athlete& marker) { return marker.marks.marking == &athlete; }
 
-void clearMarks(Athlete& athlete) {
+void clearMarking(Athlete& athlete) {
   Marks& marks = athlete.marks;
   setMark(athlete, nullptr);
   setCover(athlete, nullptr);

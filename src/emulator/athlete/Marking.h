@@ -14,6 +14,6 @@ void setFillingIn(Athlete& athlete, Athlete* target);
 bool isNotMarked(const Athlete& athlete);
 bool isMarkedBy(const Athlete& athlete, const Athlete& marker);
 
-void clearMarks(Athlete& athlete);
+void clearMarking(Athlete& athlete);
 
 }  // namespace emulator

@@ -37,7 +37,7 @@ inline double threadCpuSeconds() {
 }
 
 // Keeps a terminal window open until Enter is pressed.
-inline void waitForKey() {
+inline void waitForEnterKey() {
   if (isatty(STDIN_FILENO) && isatty(STDOUT_FILENO)) std::getchar();
 }
 

@@ -45,7 +45,7 @@ class MatchDigest : public SamplerCallbacks {
   void outputPlayerKeyFrameCallback(const Athlete& athlete, double, bool) override { addAction(athlete); }
   void outputOpponentKeyFrameCallback(const Athlete& athlete, double, bool) override { addAction(athlete); }
   void outputAthleteEffectCallback(double, const Athlete& athlete) override {
-    const Outputs& outputs = athlete.outputs;
+    const AthleteOutputs& outputs = athlete.outputs;
     for (const auto& rate :
          {outputs.interceptRate, outputs.stealRate, outputs.influenceRate, outputs.saveRate}) {
       add(rate.value_or(-1));
@@ -77,10 +77,10 @@ class MatchDigest : public SamplerCallbacks {
 
   template <class... Values>
   void add(const Values&... values) {
-    (addOne(values), ...);
+    (addValue(values), ...);
   }
-  void addOne(Vec2 point) { add(point.x, point.y); }
-  void addOne(double number) {
+  void addValue(Vec2 point) { add(point.x, point.y); }
+  void addValue(double number) {
     value = (value ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
     value ^= value >> 32;
   }

@@ -11,13 +11,13 @@
 namespace emulator {
 
 struct OddityCounts {
-  int longCarries = 0;    // an athlete keeps the ball for 8 s
-  int stuckPairs = 0;     // two teammates stand at the same position for 1 s
-  int spins = 0;          // an athlete without the ball turns 1.5 times within 3 s
-  int tooFastPasses = 0;  // faster than 35 m/s between two touches
+  int longCarries = 0;       // an athlete keeps the ball for 8 s
+  int overlappingPairs = 0;  // two teammates stand at the same position for 1 s
+  int spins = 0;             // an athlete without the ball turns 1.5 times within 3 s
+  int overlyFastPasses = 0;  // faster than 35 m/s between two touches
 };
 
-class OddityWatch {
+class OddityDetector {
  public:
   // Call this after every frame.
   void look(const Match& match) {
@@ -39,28 +39,28 @@ class OddityWatch {
   const OddityCounts& seen() const { return counts_; }
 
  private:
-  static constexpr Time longCarryTime = 8_s, stuckPairTime = 1_s, spinTime = 3_s;
-  static constexpr double stuckPairDistance = 0.5;  // m
-  static constexpr double spin = 3 * num::pi;       // 1.5 times round
-  static constexpr double maxPassSpeed = 35;        // m/s
+  static constexpr Time longCarryTime = 8_s, overlapTime = 1_s, spinTime = 3_s;
+  static constexpr double overlapDistance = 0.5;  // m
+  static constexpr double spin = 3 * num::pi;     // 1.5 times round
+  static constexpr double maxPassSpeed = 35;      // m/s
   static constexpr std::size_t athleteCount = 2 * teamSize;
 
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 
   void watchCarrier(const Athlete* carrier) {
-    openPlay_.carriedFrames = carrier && carrier == openPlay_.carrier ? openPlay_.carriedFrames + 1 : 0;
+    openPlay_.carryDuration = carrier && carrier == openPlay_.carrier ? openPlay_.carryDuration + 1 : 0;
     openPlay_.carrier = carrier;
-    counts_.longCarries += openPlay_.carriedFrames == longCarryTime;
+    counts_.longCarries += openPlay_.carryDuration == longCarryTime;
   }
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
     // Athletes in a wall stand close together, even as they leave it.
-    const bool areInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
+    const bool areBothInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
     together =
-        !areInWall && isCloserThan(athlete.position, other.position, stuckPairDistance) ? together + 1 : 0;
-    counts_.stuckPairs += together == stuckPairTime;
+        !areBothInWall && isCloserThan(athlete.position, other.position, overlapDistance) ? together + 1 : 0;
+    counts_.overlappingPairs += together == overlapTime;
   }
 
   void watchTurning(const Athlete& athlete) {
@@ -78,7 +78,7 @@ class OddityWatch {
   void watchPass(const Ball& ball, Time now) {
     if (ball.output == BallOutput::Silent || ball.output == BallOutput::None) return;
     if (passStartedAt_ > 0 && now > passStartedAt_)
-      counts_.tooFastPasses +=
+      counts_.overlyFastPasses +=
           dist(passStartPosition_, ball.position) / seconds(now - passStartedAt_) > maxPassSpeed;
     const bool isPass = ball.output == BallOutput::PassGround || ball.output == BallOutput::PassHigh;
     passStartedAt_ = isPass ? now : 0;
@@ -94,7 +94,7 @@ class OddityWatch {
   // This state is reset at every stoppage.
   struct Open {
     const Athlete* carrier = nullptr;
-    Time carriedFrames = 0;
+    Time carryDuration = 0;
     std::array<std::array<Time, athleteCount>, athleteCount> together{};
     std::array<Turning, athleteCount> turning{};
   } openPlay_;

@@ -121,7 +121,7 @@ void addTakers(Json& json, const SetPieceTakers& takers) {
 }
 
 void addTactics(Json& json, const Tactics& tactics) {
-  const auto wings = [&](const char* key, WingOrders orders) {
+  const auto wings = [&](const char* key, WingInstructions orders) {
     json.record(key, [&] { json.add("left", orders.left), json.add("right", orders.right); });
   };
   json.record("tactics", [&] {

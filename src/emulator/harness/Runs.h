@@ -24,7 +24,7 @@ inline constexpr const char* ruler = "==========================================
 inline constexpr int maxFrames = 20'000;
 
 // The same `start` always gives the same seeds.
-inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
+inline std::vector<int> randomSeeds(int count, std::int64_t start, int largest) {
   Rng rng(static_cast<std::uint64_t>(start));
   std::vector<int> seeds(static_cast<std::size_t>(count));
   for (int& seed : seeds) seed = rng.integer(1, largest);

@@ -38,7 +38,7 @@ Tactics drawTactics(Rng& rng) {
   const auto level = [&] { return rng.integer(1, tacticLevelCount); };
   const auto wings = [&] {
     const int left = rng.integer(0, 2), right = rng.integer(0, 2);
-    return WingOrders{left, right};
+    return WingInstructions{left, right};
   };
   Tactics tactics;
   tactics.attackEmphasis = level();
@@ -139,8 +139,8 @@ Operation MatchBot::nextOperation(const Match& match) {
   if (match.state != MatchState::NormalPlayOn && rng_.coin(changesOfLineUp)) {
     operation.lineUp = drawLineUp(std::size_t(match.playerTeam.squadSize), rng_);
   }
-  const auto awaitsShot = [](const Outputs& outputs) { return outputs.is<output::ShootPause>(); };
-  const auto awaitsChoice = [](const Outputs& outputs) { return outputs.is<output::ManualOperate>(); };
+  const auto awaitsShot = [](const AthleteOutputs& outputs) { return outputs.is<output::ShootPause>(); };
+  const auto awaitsChoice = [](const AthleteOutputs& outputs) { return outputs.is<output::ManualOperate>(); };
   if (const Athlete* athlete = waiting(match, awaitsShot); athlete && rng_.coin(answers)) {
     operation.shoot = drawShot(*athlete, rng_);
   }
@@ -159,7 +159,7 @@ Initializer randomInitializer(std::int64_t seed) {
   if (rng.coin(0.2)) info.preRace = {rng.integer(0, 3), rng.integer(0, 3)};
   if (rng.coin(0.2)) info.questCondition = drawQuest(rng);
   if (rng.coin(0.7)) {
-    info.technology = GroundTechnology{.weather = any(weathers, rng),
+    info.technology = GroundConditions{.weather = any(weathers, rng),
                                        .grass = any(grasses, rng),
                                        .weatherLevel = rng.integer(0, 10),
                                        .grassLevel = rng.integer(0, 10)};

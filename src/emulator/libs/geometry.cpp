@@ -4,11 +4,11 @@ namespace emulator {
 
 using num::sign;
 
-static SmallVec<Vec2, 2> stretch(Vec2 p, Vec2 q) {
-  return p == q ? SmallVec<Vec2, 2>{p} : SmallVec<Vec2, 2>{p, q};
+static FixedVec<Vec2, 2> stretch(Vec2 p, Vec2 q) {
+  return p == q ? FixedVec<Vec2, 2>{p} : FixedVec<Vec2, 2>{p, q};
 }
 
-SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
+FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const auto [a, b] = first;
   const auto [c, d] = second;
 

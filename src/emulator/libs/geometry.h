@@ -1,7 +1,7 @@
 // Intersections of line segments
 #pragma once
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 
 namespace emulator {
@@ -11,6 +11,6 @@ struct Segment {
 };
 
 // If the segments overlap, returns the two ends of their common part.
-SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second);
+FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

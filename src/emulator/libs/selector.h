@@ -10,7 +10,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/num.h"
 #include "emulator/libs/rng.h"
 
@@ -101,8 +101,8 @@ std::optional<ItemOf<List>> max(const List& list) {
 
 // Keeps the order of the items. Returns all items if the list is shorter than `count`.
 template <class T, std::size_t N>
-SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
-  SmallVec<T, N> result;
+FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng) {
+  FixedVec<T, N> result;
   double left = static_cast<double>(list.size());
   for (const T& item : list) {
     if (count <= 0) break;
@@ -148,17 +148,17 @@ void order(std::span<T> a, Before before) {
 }
 
 template <class T, std::size_t N, class Score, class Better>
-SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Better better) {
+FixedVec<T, N> takeBest(const FixedVec<T, N>& list, int count, Score score, Better better) {
   struct ScoredItem {
     double score;
     std::uint32_t position;
   };
-  SmallVec<ScoredItem, N> ranking;
+  FixedVec<ScoredItem, N> ranking;
   for (std::uint32_t i = 0; i < list.size(); ++i) ranking.push_back({score(list[i]), i});
   order(std::span(ranking),
         [&](const ScoredItem& a, const ScoredItem& b) { return better(a.score, b.score); });
 
-  SmallVec<T, N> result;
+  FixedVec<T, N> result;
   for (int i = 0; i < count && i < static_cast<int>(list.size()); ++i)
     result.push_back(list[ranking[i].position]);
   return result;
@@ -166,11 +166,11 @@ SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Bett
 
 // `maxn` returns the items with the highest scores, highest first, and `minn` the lowest, lowest first.
 template <class T, std::size_t N, class Score>
-SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
+FixedVec<T, N> maxn(const FixedVec<T, N>& list, int count, Score score) {
   return takeBest(list, count, score, [](double a, double b) { return a > b; });
 }
 template <class T, std::size_t N, class Score>
-SmallVec<T, N> minn(const SmallVec<T, N>& list, int count, Score score) {
+FixedVec<T, N> minn(const FixedVec<T, N>& list, int count, Score score) {
   return takeBest(list, count, score, [](double a, double b) { return a < b; });
 }
 

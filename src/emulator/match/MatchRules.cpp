@@ -58,7 +58,7 @@ void unfreeze(Match& match, std::span<Athlete* const> keptAttackers,
     if (contains(keptDefenders, athlete)) continue;
     stopAnimation(*athlete);
     if (!contains(wall, athlete)) continue;
-    if (const Clip* jump = selectAnimation(*athlete, taggedClips(Tag::Wall))) {
+    if (const Clip* jump = selectAnimation(*athlete, clipsWithTag(Tag::Wall))) {
       pushAnimation(*athlete, *jump, false, athlete->bodyDirection, true);
     }
   }

@@ -146,7 +146,7 @@ void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind ki
   const Skill* source = getSkill(caster, skill);
   if (!source) return fault(caster, "gives a buff of a skill that he lacks");
   Buff buff = makeBuff(*source, kind, caster, carrier);
-  if (skill == SkillId::TightMark) buff.markedSkill = caster.skill.tightMarkedSkill;
+  if (skill == SkillId::TightMark) buff.disabledSkill = caster.skill.disabledOpponentSkill;
   addBuff(carrier, buff);
 }
 
@@ -200,7 +200,7 @@ void keepOnlyShootOutSkills(Athlete& athlete) {
 
 // ---- Tight marking ----
 
-SkillIds getUnmarkedSkills(const Athlete& athlete) {
+SkillIds skillsMarkingCanDisable(const Athlete& athlete) {
   SkillIds unmarked;
   for (const Skill& skill : athlete.skill.skills) {
     if (canBeDisabledByMarking(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
@@ -208,7 +208,7 @@ SkillIds getUnmarkedSkills(const Athlete& athlete) {
   return unmarked;
 }
 
-bool isFullyMarked(const Athlete& athlete) { return getUnmarkedSkills(athlete).empty(); }
+bool isFullyMarked(const Athlete& athlete) { return skillsMarkingCanDisable(athlete).empty(); }
 
 void disableSkill(Athlete& athlete, SkillId skill) {
   for (Skill& one : athlete.skill.skills) one.isDisabled |= one.id == skill;

@@ -52,8 +52,8 @@ void enterField(Athlete& athlete);  // called when an athlete acts on the pitch 
 void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----
-using SkillIds = SmallVec<SkillId, skillCount>;
-SkillIds getUnmarkedSkills(const Athlete& athlete);  // skills that marking can still disable
+using SkillIds = FixedVec<SkillId, skillCount>;
+SkillIds skillsMarkingCanDisable(const Athlete& athlete);  // skills that marking can still disable
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
 void enableAllSkills(Athlete& athlete);

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string_view>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/state/Buff.h"
 
 namespace emulator {
@@ -60,7 +60,7 @@ struct SkillRow {
   std::string_view name;
   double probability = 0;  // chance of firing, for triggers that draw a random number
   Range factor{};          // strength; formulas multiply abilities by it
-  SmallVec<BuffRow, 3> buffs{};
+  FixedVec<BuffRow, 3> buffs{};
 };
 
 const SkillRow& skillRow(SkillId skill);

@@ -113,13 +113,13 @@ void enterWith(Athlete& athlete, SkillId skill) {
     case HighQualityGkPass: return addBuff(athlete, skill, athlete, BuffKind::selfBuff);
     case TeamLeader: return leadTeam(athlete);
     case PerpetualMotionMachine: athlete.skill.perpetualMotionStartedAt = now(athlete); return;
-    case Frustration: castWithBuff(athlete, skill); return;
+    case Frustration: tryCastWithBuff(athlete, skill); return;
     case SpurWithLongAccumulation: return rememberFirstGoal(athlete);
     case AdaptionMaster:
       if (getCooldownSkill(athlete, skill)) castSkill(athlete, skill);
       return;
     case StrikeFirst:
-      if (num::lt(getActualDisplayTime(*athlete.match), strikeFirstUntil)) castWithBuff(athlete, skill);
+      if (num::lt(getActualDisplayTime(*athlete.match), strikeFirstUntil)) tryCastWithBuff(athlete, skill);
       return;
     default: return;
   }
@@ -135,7 +135,7 @@ void enterField(Athlete& athlete) {
 // ---- With the ball ----
 
 SkillId judgeWithBallSkill(Athlete& athlete) {
-  SmallVec<selector::Chance<SkillId>, std::size(withBallSkills)> candidates;
+  FixedVec<selector::Chance<SkillId>, std::size(withBallSkills)> candidates;
   for (const auto& [skill, isSatisfied] : withBallSkills) {
     if (getCooldownSkill(athlete, skill) && isSatisfied(athlete))
       candidates.push_back({skill, probability(skill)});
@@ -171,7 +171,7 @@ void judgeKnifeGuard(Athlete& receiver) {
   const PassTask* pass = ball(receiver).currentPass();
   if (!pass) return;
   if (pass->frozenType == FrozenType::CornerKick || pass->frozenType == FrozenType::WingDirectFreeKick) {
-    castWithBuff(receiver, KnifeGuard);
+    tryCastWithBuff(receiver, KnifeGuard);
   }
 }
 
@@ -191,31 +191,31 @@ void judgeRationalIntercept(Athlete& athlete) {
 
 // ---- Events ----
 
-bool castWithBuff(Athlete& athlete, SkillId skill) { return castWith(athlete, skill, BuffKind::buff); }
+bool tryCastWithBuff(Athlete& athlete, SkillId skill) { return castWith(athlete, skill, BuffKind::buff); }
 
-void judgeSelfConfidence(Athlete& athlete) { castWithBuff(athlete, SelfConfidence); }
-void judgePatronSaint(Athlete& athlete) { castWithBuff(athlete, PatronSaint); }
-void judgeDesperateFight(Athlete& athlete) { castWithBuff(athlete, DesperateFight); }
-void judgeToughGetGoing(Athlete& athlete) { castWithBuff(athlete, ToughGetGoing); }
+void judgeSelfConfidence(Athlete& athlete) { tryCastWithBuff(athlete, SelfConfidence); }
+void judgePatronSaint(Athlete& athlete) { tryCastWithBuff(athlete, PatronSaint); }
+void judgeDesperateFight(Athlete& athlete) { tryCastWithBuff(athlete, DesperateFight); }
+void judgeToughGetGoing(Athlete& athlete) { tryCastWithBuff(athlete, ToughGetGoing); }
 void judgeFrustrationDebuff(Athlete& athlete) { castWith(athlete, Frustration, BuffKind::debuff); }
-void judgeLeaderMaster(Athlete& athlete) { castWithBuff(athlete, LeaderMaster); }
-void judgeLaggerMaster(Athlete& athlete) { castWithBuff(athlete, LaggerMaster); }
-void judgeDefendTactics(Athlete& athlete) { castWithBuff(athlete, DefendTactics); }
-void judgeSoulFluctuationOnGoal(Athlete& athlete) { castWithBuff(athlete, SoulFluctuation); }
+void judgeLeaderMaster(Athlete& athlete) { tryCastWithBuff(athlete, LeaderMaster); }
+void judgeLaggerMaster(Athlete& athlete) { tryCastWithBuff(athlete, LaggerMaster); }
+void judgeDefendTactics(Athlete& athlete) { tryCastWithBuff(athlete, DefendTactics); }
+void judgeSoulFluctuationOnGoal(Athlete& athlete) { tryCastWithBuff(athlete, SoulFluctuation); }
 void judgeSoulFluctuationOnShootMiss(Athlete& athlete) {
   castWith(athlete, SoulFluctuation, BuffKind::debuff);
 }
 void judgeSpurWithLongAccumulationWithFirstGoal(Athlete& athlete) {
-  castWithBuff(athlete, SpurWithLongAccumulation);
+  tryCastWithBuff(athlete, SpurWithLongAccumulation);
 }
 void judgeSpurWithLongAccumulationWithoutFirstGoal(Athlete& athlete) {
   castWith(athlete, SpurWithLongAccumulation, BuffKind::debuff);
 }
-void judgeTopAssister(Athlete& athlete) { castWithBuff(athlete, TopAssister); }
+void judgeTopAssister(Athlete& athlete) { tryCastWithBuff(athlete, TopAssister); }
 
 void judgeBattery(Athlete& athlete) {
   if (!field::isInPenaltyArea(athlete.match->shootAthletePosition, sign(athlete)))
-    castWithBuff(athlete, Battery);
+    tryCastWithBuff(athlete, Battery);
 }
 
 void judgeEmotional(Athlete& athlete, const Skill& trigger) {

@@ -23,7 +23,7 @@ void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
 // Fires the skill if it is available, without a random draw.
-bool castWithBuff(Athlete& athlete, SkillId skill);
+bool tryCastWithBuff(Athlete& athlete, SkillId skill);
 
 // Events
 void judgeSelfConfidence(Athlete& athlete);

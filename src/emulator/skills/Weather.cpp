@@ -56,7 +56,7 @@ const auto* find(const Table& table, std::string_view field, std::string_view na
 
 }  // namespace
 
-void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology) {
+void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology) {
   if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
     match.weatherWeakenedSkills = weather->skills;
     match.weatherEffectSkillDecrease = technology.weatherLevel;

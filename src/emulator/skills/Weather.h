@@ -8,6 +8,6 @@ namespace emulator {
 struct Match;
 
 // Throws InvalidInput for an unknown weather, grass or level.
-void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology);
+void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology);
 
 }  // namespace emulator

@@ -4,7 +4,7 @@
 #include <optional>
 #include <variant>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/ClipEntry.h"
@@ -92,9 +92,9 @@ struct ManualPassOption {
 };
 
 struct ManualOptions {
-  SmallVec<ManualDribbleOption, 2> dribbleList{};
-  SmallVec<ManualPassOption, 3> passList{};
-  SkillId shootEnabledSkill = SkillId::None;  // the skill that allows a long shot, if any
+  FixedVec<ManualDribbleOption, 2> dribbleList{};
+  FixedVec<ManualPassOption, 3> passList{};
+  SkillId longShotSkill = SkillId::None;  // the skill that allows a long shot, if any
   bool isShootEnabled = false;
   int manualOperateTimes = 0;  // how many decisions in a row, including this one
 };

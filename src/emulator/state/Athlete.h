@@ -8,13 +8,13 @@
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/pitch/Role.h"
+#include "emulator/state/AthleteOutputs.h"
 #include "emulator/state/Buff.h"
 #include "emulator/state/ClipEntry.h"
 #include "emulator/state/Decision.h"
 #include "emulator/state/Enumerations.h"
 #include "emulator/state/Manual.h"
 #include "emulator/state/Marks.h"
-#include "emulator/state/Outputs.h"
 
 namespace emulator {
 
@@ -75,7 +75,7 @@ struct Athlete {
   Marks marks;
   Manual manual;
   SkillState skill;
-  Outputs outputs;
+  AthleteOutputs outputs;
 
   bool isOnField() const { return onfieldId != 0; }
   bool isGoalkeeper() const { return role == Role::Goalkeeper; }

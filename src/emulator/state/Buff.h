@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/state/Abilities.h"
 #include "emulator/state/SkillId.h"
@@ -37,19 +37,19 @@ enum class BuffKind : std::uint8_t {
 struct Buff {
   std::uint32_t id = 0;
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;     // set instead of `skill` if a coach's talent gave the buff
-  SkillId markedSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
-  bool isOver = false;                  // the buff has no effect and will be removed
-  int startFrame = -1, endFrame = -1;   // frames in which the host shows the buff's start and end
-  Time remainingTime = -1;              // -1 without a time limit
-  const BuffRow* row = nullptr;         // null for a talent's buff
-  double strength = 0;                  // fraction added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;      // whose skill gave the buff; null for a talent's buff
+  TalentId talent = TalentId::None;       // set instead of `skill` if a coach's talent gave the buff
+  SkillId disabledSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
+  bool isOver = false;                    // the buff has no effect and will be removed
+  int startFrame = -1, endFrame = -1;     // frames in which the host shows the buff's start and end
+  Time remainingTime = -1;                // -1 without a time limit
+  const BuffRow* row = nullptr;           // null for a talent's buff
+  double strength = 0;                    // fraction added to all abilities, or the effect on one ability
+  const Athlete* caster = nullptr;        // whose skill gave the buff; null for a talent's buff
 };
 
 struct SkillState {
-  SmallVec<Skill, skillCount> skills{};  // in order of ids
-  SmallVec<Buff, 40> buffs{};            // oldest first
+  FixedVec<Skill, skillCount> skills{};  // in order of ids
+  FixedVec<Buff, 40> buffs{};            // oldest first
 
   // One bit for each skill: all skills, skills that aren't disabled, and skills with an active buff
   std::uint64_t held = 0, available = 0, buffed = 0;
@@ -65,7 +65,7 @@ struct SkillState {
   std::optional<Time> perpetualMotionStartedAt{};
   int perpetualMotionCount = 0;
   double emotionalAddRatio = 0;
-  SkillId tightMarkedSkill = SkillId::None;
+  SkillId disabledOpponentSkill = SkillId::None;
 };
 
 constexpr std::uint64_t bit(SkillId id) { return std::uint64_t{1} << static_cast<int>(id); }

@@ -7,7 +7,7 @@
 #include "emulator/animations/Clip.h"
 #include "emulator/animations/ClipLists.h"
 #include "emulator/animations/MoveTables.h"
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 
@@ -68,7 +68,7 @@ struct PreviousClip {
 };
 
 struct ClipQueue {
-  SmallVec<ClipEntry, 4> queue{};
+  FixedVec<ClipEntry, 4> queue{};
 
   // A finished clip stays here until another clip starts.
   ClipEntry current;

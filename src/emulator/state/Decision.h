@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/state/Action.h"
 #include "emulator/state/Enumerations.h"
@@ -38,9 +38,9 @@ struct BreakThroughDefendInfo {
 
 struct Decision {
   ChosenAction chosenDPSAction{};
-  SmallVec<Candidate<DribbleAction>, 3> candidateDribbleActions{};
-  SmallVec<Candidate<PassAction>, 3> candidatePassActions{};
-  SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
+  FixedVec<Candidate<DribbleAction>, 3> candidateDribbleActions{};
+  FixedVec<Candidate<PassAction>, 3> candidatePassActions{};
+  FixedVec<Candidate<ShootAction>, 1> candidateShootActions{};
 
   FrozenType lastShotSetPiece = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
@@ -51,7 +51,7 @@ struct Decision {
   Athlete* foulAthlete = nullptr;
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;
-  SmallVec<BreakThroughClip, 32> candidateBreakThroughAnimations{};
+  FixedVec<BreakThroughClip, 32> candidateBreakThroughAnimations{};
   bool isEncounteringSlidingTackle = false;
   SkillId selectedSkillName = SkillId::None;
 

@@ -2,7 +2,7 @@
 // athletes.
 #pragma once
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 
 namespace emulator {
 
@@ -10,9 +10,9 @@ struct Athlete;
 
 struct Marks {
   Athlete* marking = nullptr;
-  SmallVec<Athlete*, 11> markedBy;  // earliest marker first
+  FixedVec<Athlete*, 11> markedBy;  // earliest marker first
   Athlete* covering = nullptr;
-  SmallVec<Athlete*, 11> coveredBy;
+  FixedVec<Athlete*, 11> coveredBy;
   Athlete* closing = nullptr;  // one to one
   Athlete* closedBy = nullptr;
   Athlete* fillingIn = nullptr;  // one to one

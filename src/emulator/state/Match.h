@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdint>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/rng.h"
 #include "emulator/libs/selector.h"
@@ -67,7 +67,7 @@ struct Match {
   Vec2 indirectFreeKickPosition;
   Athlete* indirectFreeKickOffAthlete = nullptr;
   std::optional<PassAction> throwInTarget;
-  SmallVec<selector::WeightedItem<Athlete*>, 4> candidateCornerKickTargets,
+  FixedVec<selector::WeightedItem<Athlete*>, 4> candidateCornerKickTargets,
       candidateWingDirectFreeKickTargets;
   Athlete* cornerKickDefender = nullptr;  // marks the receiver of the corner
   Athlete* wingDirectFreeKickDefender = nullptr;
@@ -116,7 +116,7 @@ inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoa
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
 // `offset` has x to the athlete's right and y ahead of him.
-inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
+inline Vec2 positionAtOffset(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
 

@@ -25,22 +25,22 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 // ---- A side ----
 
 // 0 means no order. The comments in `Tactics` explain 1 and 2.
-struct WingOrders {
+struct WingInstructions {
   int left = 0;
   int right = 0;
 };
 
 // Most settings are levels from 1 to 5, and 3 is neutral.
 struct Tactics {
-  int attackEmphasis = 3;         // from the wings (1) to the centre (5)
-  int attackEmphasisDetail = 2;   // preferred wing: 1 left, 2 both, 3 right; 0 if never set
-  int attackMentality = 3;        // how far up the pitch the team stands while attacking
-  int defenseMentality = 3;       // how far up the pitch the team stands while defending
-  int passTactic = 3;             // from short ground passes (1) to long high passes (5)
-  int attackRhythm = 3;           // from patient (1) to direct (5)
-  WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
-  WingOrders sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)
-  WingOrders sideMidFieldTactic;  // the wide midfielder runs forward (1) or keeps formation (2)
+  int attackEmphasis = 3;               // from the wings (1) to the centre (5)
+  int attackEmphasisDetail = 2;         // preferred wing: 1 left, 2 both, 3 right; 0 if never set
+  int attackMentality = 3;              // how far up the pitch the team stands while attacking
+  int defenseMentality = 3;             // how far up the pitch the team stands while defending
+  int passTactic = 3;                   // from short ground passes (1) to long high passes (5)
+  int attackRhythm = 3;                 // from patient (1) to direct (5)
+  WingInstructions sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
+  WingInstructions sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)
+  WingInstructions sideMidFieldTactic;  // the wide midfielder runs forward (1) or keeps formation (2)
 };
 
 struct SetPieceTakers {
@@ -99,7 +99,7 @@ struct QuestCondition {
   std::optional<int> winGoal{}, loseGoal{};
 };
 
-struct GroundTechnology {
+struct GroundConditions {
   std::string weather{}, grass{};
   int weatherLevel = 0, grassLevel = 0;
 };
@@ -113,7 +113,7 @@ struct BaseInfo {
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
   std::optional<int> home{};                    // the home side: 0 opponent, 1 player, 2 neither
   QuestCondition questCondition{};
-  std::optional<GroundTechnology> technology{};
+  std::optional<GroundConditions> technology{};
   bool isReplay = false;
 };
 

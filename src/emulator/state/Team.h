@@ -80,11 +80,11 @@ struct Team {
   Athlete* kickOffPassTargetPlayer = nullptr;
   Athlete* leftSideThrowInPlayer = nullptr;
   Athlete* rightSideThrowInPlayer = nullptr;
-  SmallVec<Athlete*, teamSize> rankedPenaltyShootOutAthletes{};
+  FixedVec<Athlete*, teamSize> rankedPenaltyShootOutAthletes{};
   int dcCount = 0;                  // number of central defenders at the start of the match
   Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
-  SmallVec<Athlete*, teamSize> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
-  SmallVec<Athlete*, teamSize> blockAthletes{};  // defenders who must block the current shot
+  FixedVec<Athlete*, teamSize> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
+  FixedVec<Athlete*, teamSize> blockAthletes{};  // defenders who must block the current shot
   bool isCaptainChanged = false, hasSubstituted = false;
 
   // ---- Shared positions and runs; see TeamLines.h and TeamRuns.h ----
@@ -102,15 +102,15 @@ struct Team {
 
   // ---- Score ----
   int score = 0, previousScore = 0, shootOutScore = 0, shootOutAttempts = 0;
-  SmallVec<PenaltyShootOutKickState, 5> penaltyShootOutResultsQueue{};
+  FixedVec<PenaltyShootOutKickState, 5> penaltyShootOutResultsQueue{};
   ScoreState scoreState = ScoreState::Draw;
   bool isFirstGoalTeam = false;
   int penaltyShootOutXsign = 1;
-  SmallVec<GoalEvent, 64> event{};
+  FixedVec<GoalEvent, 64> event{};
   TeamStatistics stats;
 
   // ---- Skills, coach talents and manual control; see TeamSkills.h ----
-  SmallVec<Talent, talentCount> coachSkills{};
+  FixedVec<Talent, talentCount> coachSkills{};
   TalentId lastCoachSkillId = TalentId::None;
   int catenaccioCount = 0;
   bool hasJudgedSignalFireTurret = false;

@@ -142,7 +142,7 @@ void updatePredictedBackLine(Team& team) {
     if (num::gt(y * team.sign, line * team.sign)) line = y;
   };
   if (const Athlete* carrier = team.enemyAthleteWithBall) {
-    const Vec2 next = currentEndPosition(*carrier);
+    const Vec2 next = positionAfterCurrentClip(*carrier);
     reach((next + norm(team.goal().center - next) * behindCarrier).y);
   } else if (!ball.isFree) {
     reach(ball.flight.targetPosition.y);
@@ -171,7 +171,7 @@ void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team) {
   cover = nullptr;
   const Athlete* carrier = team.enemyAthleteWithBall;
   if (!carrier) return;
-  const double x = currentEndPosition(*carrier).x;
+  const double x = positionAfterCurrentClip(*carrier).x;
   cover = lowest(
       team,
       [&](const Athlete& athlete) {

@@ -192,7 +192,7 @@ void calculatePower(Team& team) {
 }
 
 bool substitute(Team& team, std::span<const Role> roles) {
-  SmallVec<Role, maxSquadSize> onField;
+  FixedVec<Role, maxSquadSize> onField;
   if (roles.size() != squad(team).size()) return false;
   for (const Role role : roles) {
     if (role != Role::None) onField.push_back(role);
@@ -208,7 +208,7 @@ bool substitute(Team& team, std::span<const Role> roles) {
     setCachedAbilitiesDirty(athlete);
   }
   for (Athlete& athlete : squad(team)) {
-    if (!athlete.isOnField()) clearMarks(athlete);
+    if (!athlete.isOnField()) clearMarking(athlete);
   }
   updateAthleteOnField(team);
   forgetRunners(team);
@@ -226,7 +226,7 @@ Athlete* athleteOfRole(const Team& team, Role role) {
 }
 
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point) {
-  SmallVec<Athlete*, teamSize> candidates;
+  FixedVec<Athlete*, teamSize> candidates;
   for (Athlete* athlete : team.athletes) {
     if (contains(roles, athlete->role) && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
       candidates.push_back(athlete);
@@ -262,7 +262,7 @@ Vec2 getPenaltyKickPosition(const Team& team) { return team.attackedGoal().penal
 Vec2 getCuttingReferencePosition(const Team& team) { return {0, -38.5 * team.sign}; }
 
 void calcRankedPenaltyShootOutAthletes(Team& team) {
-  SmallVec<Athlete*, teamSize> athletes;
+  FixedVec<Athlete*, teamSize> athletes;
   for (Athlete* athlete : team.athletes) athletes.push_back(athlete);
   team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, teamSize, [](const Athlete* athlete) {
     const SkillState& skills = athlete->skill;

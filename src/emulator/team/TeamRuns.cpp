@@ -11,7 +11,7 @@ namespace emulator {
 
 namespace {
 
-using Excluded = SmallVec<Athlete*, teamSize>;
+using Excluded = FixedVec<Athlete*, teamSize>;
 
 void exclude(Excluded& list, Athlete* athlete) {
   if (athlete && !contains(list, athlete)) list.push_back(athlete);

@@ -42,8 +42,8 @@ void judgeRallySkill(Team& team, SkillId skill) {
 
 // ---- Tight marking ----
 
-SmallVec<Athlete*, teamSize> getForwardsToMark(const Team& enemies) {
-  SmallVec<Athlete*, teamSize> forwards;
+FixedVec<Athlete*, teamSize> getForwardsToMark(const Team& enemies) {
+  FixedVec<Athlete*, teamSize> forwards;
   forEach(enemies, [&](Athlete& enemy) {
     if (enemy.isCenterF() && !isFullyMarked(enemy)) forwards.push_back(&enemy);
   });
@@ -57,11 +57,11 @@ double getMarkProbability(const Athlete& marker, const Athlete& forward) {
 
 void mark(Athlete& marker, Athlete& forward) {
   castSkill(marker, TightMark, {}, forward.onfieldId);
-  const auto skill = selector::randomSelect(getUnmarkedSkills(forward), rng(marker));
+  const auto skill = selector::randomSelect(skillsMarkingCanDisable(forward), rng(marker));
   if (!skill) return;
   disableSkill(forward, *skill);
   removeBuffs(forward, *skill);
-  marker.skill.tightMarkedSkill = *skill;
+  marker.skill.disabledOpponentSkill = *skill;
   addBuff(forward, TightMark, marker);
 }
 

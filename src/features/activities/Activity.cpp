@@ -67,7 +67,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
 
 std::vector<Value> Activity::rows() const { return sortedByKey(record["list"]); }
 
-Value Activity::firstRow() const {
+Value Activity::onlyRow() const {
   const std::vector<Value> all = rows();
   return all.empty() ? Value() : all[0];
 }
@@ -82,12 +82,14 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
   return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
 }
 
-Value Activity::endsAt(const char* secondsLeft) const { return timeAfterArrival(record[secondsLeft].num()); }
-Value Activity::timeAfterArrival(double seconds) const { return record[arrivedAt].num() + seconds; }
+Value Activity::endTimeFrom(const char* secondsLeft) const {
+  return timeAfterReply(record[secondsLeft].num());
+}
+Value Activity::timeAfterReply(double seconds) const { return record[arrivedAt].num() + seconds; }
 
 double Activity::now() const {
   const Value reply = record["serverTime"];
-  return reply.isAbsent() ? gameClock().epoch : reply.num() + gameClock().unscaled - record[arrivedAt].num();
+  return reply.isAbsent() ? hostTime().epoch : reply.num() + hostTime().unscaled - record[arrivedAt].num();
 }
 
 void take(const Value& list) {

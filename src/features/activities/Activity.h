@@ -27,12 +27,12 @@ struct Activity {
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
-  Value firstRow() const;               // for kinds with only one row
+  Value onlyRow() const;                // for kinds with only one row
   // Returns the start and the end as text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
-  Value endsAt(const char* secondsLeftField) const;
-  Value timeAfterArrival(double seconds) const;
+  Value endTimeFrom(const char* secondsLeftField) const;
+  Value timeAfterReply(double seconds) const;
   double now() const;  // the server's time, because the device's date may be wrong
 };
 

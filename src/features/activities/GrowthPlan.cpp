@@ -24,9 +24,9 @@ constexpr struct {
 
 struct Plan : Activity {
   bool isBought() const { return record["isBuy"].isTrue(); }
-  double price() const { return firstRow()["diamond"].num(); }
+  double price() const { return onlyRow()["diamond"].num(); }
   const auto& paidWith() const {
-    const auto* found = std::ranges::find(prices, firstRow()["currencyType"].text(),
+    const auto* found = std::ranges::find(prices, onlyRow()["currencyType"].text(),
                                           [](const auto& price) { return price.currency; });
     return found == std::end(prices) ? prices[0] : *found;
   }

@@ -51,7 +51,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
   size_t chosen_ = 0;
   TaskHandle resting_;
 
-  Value recoveredAt() const { return activity().endsAt("cd"); }
+  Value recoveredAt() const { return activity().endTimeFrom("cd"); }
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
 
   void refresh() override {

@@ -38,10 +38,9 @@ class PageOf : public CtrlOf<V> {
   void showTimeLeft(const char* secondsLeftField = "remainTime",
                     std::string (*formatTime)(double) = timeLeftText) {
     this->view->desc->set(activity().record["desc"]);
-    countdown_ =
-        this->whileShown.run(countDown(activity().endsAt(secondsLeftField), [this, formatTime](double left) {
-          this->view->time->set(formatTime(left));
-        }));
+    countdown_ = this->whileShown.run(
+        countDown(activity().endTimeFrom(secondsLeftField),
+                  [this, formatTime](double left) { this->view->time->set(formatTime(left)); }));
   }
 
  private:

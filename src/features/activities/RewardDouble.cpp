@@ -33,7 +33,7 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
     const Value bought = activity().record["value"];
     view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
     refill<EnergyStep>(
-        *view->steps, sortedByKey(activity().firstRow()["condition"]),
+        *view->steps, sortedByKey(activity().onlyRow()["condition"]),
         [&](EnergyStep& step, const Value& needed) { step.initView(needed.num(), bought.num()); });
   }
 };

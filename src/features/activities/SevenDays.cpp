@@ -82,9 +82,9 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       takeButtonAway();
   }
   static void takeButtonAway() {
-    const Value flags = stored::EntryButtonFlags.get().clone();
+    const Value flags = stored::EntryButtonVisibility.get().clone();
     flags.set("sevenDayShow", false);
-    stored::EntryButtonFlags.set(flags);
+    stored::EntryButtonVisibility.set(flags);
     announce(home::RefreshHomeEnterBtnState);
   }
 };

@@ -57,7 +57,7 @@ struct Season {
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value groupDrawAt() const { return sign["ends"]; }  // for `countDown`; absent if unknown
+  Value groupDrawTime() const { return sign["ends"]; }  // for `countDown`; absent if unknown
 
   // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
@@ -69,7 +69,7 @@ struct Season {
   bool hasCollectedReward() const { return own["state"] == 4; }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`; absent until the next match is known
-  Value nextMatchAt() const { return own["ends"]; }
+  Value nextMatchTime() const { return own["ends"]; }
   Finish finish() const;
   int stage() const;                               // the grade of the club's group
   Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}; absent until requested

@@ -5,11 +5,11 @@
 namespace club::arena {
 
 ArenaBar::ArenaBar() {
-  listeners_.on(ArenaChanged, [this] { showMedals(); });
-  showMedals();
+  listeners_.on(ArenaChanged, [this] { showMedalBalances(); });
+  showMedalBalances();
 }
 
-void ArenaBar::showMedals() {
+void ArenaBar::showMedalBalances() {
   for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medals));
 }
 

@@ -16,7 +16,7 @@ class ArenaBar : public View {
   Ui<Text> medals[std::size(zones)]{
       {this, "silverText"}, {this, "goldText"}, {this, "blackGoldText"}, {this, "platinaText"}};
   Scope listeners_{this};
-  void showMedals();
+  void showMedalBalances();
 };
 
 struct ZoneSign : View {

@@ -70,7 +70,7 @@ struct TieView : View {
   // The server lists the clubs in the opposite order in the second leg.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
-    const bool hadShootOut = hadPenaltyShootOut(first) || hadPenaltyShootOut(second);
+    const bool hadShootOut = wentToPenalties(first) || wentToPenalties(second);
     const auto clubOf = [&](const char* inFirst, const char* inSecond, int slot, bool wasHomeFirst) {
       return ClubInTie{first[inFirst], second[inSecond], slot, wasHomeFirst, tie.size() > 1, hadShootOut};
     };
@@ -167,7 +167,7 @@ class BracketTree : public View {
 
   void moveTo(double left) {
     left_ = std::clamp(left, 1.0, static_cast<double>(inView));
-    const double hidden = treeHeight(left_) - viewHeight;
+    const double hidden = bracketHeight(left_) - viewHeight;
     down_ = std::clamp(down_, 0.0, hidden);
     for (int round = 1; round <= rounds; ++round) {
       RoundColumn& column = *columns_[round - 1];

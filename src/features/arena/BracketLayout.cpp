@@ -24,11 +24,11 @@ double between(Entry entry, double place, int last) {
 
 }  // namespace
 
-double treeHeight(double left) { return between(heightWith, left, rounds); }
+double bracketHeight(double left) { return between(heightWith, left, rounds); }
 
 BracketColumn layOutColumn(int round, double left) {
   const int ties = tieCountIn(round);
-  BracketColumn column{.height = std::max(boxesOf(round), treeHeight(left)), .gap = boxHeight};
+  BracketColumn column{.height = std::max(boxesOf(round), bracketHeight(left)), .gap = boxHeight};
   if (round == static_cast<int>(left)) column.lines = 1 - (left - std::floor(left));
   double margin = (column.height - boxesOf(round)) / 2;
   if (round >= firstThatSpreads && round <= lastThatSpreads) {

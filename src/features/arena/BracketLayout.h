@@ -17,6 +17,6 @@ struct BracketColumn {
 
 // Columns are numbered from 1. `leftmostColumn` is fractional while the tree moves.
 BracketColumn layOutColumn(int round, double leftmostColumn);
-double treeHeight(double leftmostColumn);
+double bracketHeight(double leftmostColumn);
 
 }  // namespace club::arena::bracket

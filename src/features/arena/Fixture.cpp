@@ -27,7 +27,7 @@ std::string scoreOf(const Value& match) {
   const Value goals = goalsIn(match, "goal"), kicks = goalsIn(match, "goal_penalty");
   if (goals[0].isAbsent() || goals[1].isAbsent()) return "VS";
   const std::string score = goals[0].text() + ":" + goals[1].text();
-  if (!hadPenaltyShootOut(match)) return score;
+  if (!wentToPenalties(match)) return score;
   return score + "\n<color=#ffd200><size=16>" + trans("penalty_score", kicks[0], kicks[1]) +
          "</size></color>";
 }
@@ -79,7 +79,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
   return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
 }
 
-Value ownMatches(const Value& board) {
+Value matchesIn(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
     if (depth == 0) return matches.push(level);
@@ -94,7 +94,7 @@ Value ownMatches(const Value& board) {
 Value homeClub(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
 Value awayClub(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
 
-bool hadPenaltyShootOut(const Value& match) {
+bool wentToPenalties(const Value& match) {
   const Value kicks = goalsIn(match, "goal_penalty");
   return !kicks[0].isAbsent() && !kicks[1].isAbsent() && (kicks[0].num() != 0 || kicks[1].num() != 0);
 }

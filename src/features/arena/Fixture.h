@@ -19,11 +19,11 @@ Value kickOff(const Value& stage, int number);  // time of round or leg `number`
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // lists the matches in `board`, {group, out}
+Value matchesIn(const Value& board);  // lists the matches in `board`, {group, out}
 
 Value homeClub(const Value& match);  // `t1` or `t2`, depending on the match's `h`
 Value awayClub(const Value& match);
-bool hadPenaltyShootOut(const Value& match);
+bool wentToPenalties(const Value& match);
 
 struct FixtureView : View {
   Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};

@@ -105,7 +105,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
   // After leaving a season, the player must be able to return here even without a reply.
-  ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
+  ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
   void init() override {
@@ -139,12 +139,12 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     for (const std::shared_ptr<ZoneCard>& card : view->cards) {
       card->initView(season);
       const CardState state = stateOf(card->zone);
-      if (state == CardState::Signed && secondsUntil(season.groupDrawAt()) > 0)
-        untilDraw = whileShown.run(waitForDraw(card, season.groupDrawAt()));
+      if (state == CardState::Signed && secondsUntil(season.groupDrawTime()) > 0)
+        untilDraw = whileShown.run(waitForDraw(card, season.groupDrawTime()));
       if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
-          secondsUntil(season.nextMatchAt()) > 0)
+          secondsUntil(season.nextMatchTime()) > 0)
         untilMatch = whileShown.run(
-            countDown(season.nextMatchAt(), [card, match = ZoneCard::matchTextOf(season)](double left) {
+            countDown(season.nextMatchTime(), [card, match = ZoneCard::matchTextOf(season)](double left) {
               card->matchText->set(match + "\n" + clock(left));
             }));
     }
@@ -152,7 +152,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    whileShown.run(retryUntilReply(req::arenaInfo));  // the reply updates the page
+    whileShown.run(retryUntilSuccess(req::arenaInfo));  // the reply updates the page
   }
 
   void clickState(const Zone& zone) {

@@ -85,7 +85,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
-  ScheduleCtrl() { opensWithoutReply = true; }  // the line-up and the rules are available without a reply
+  ScheduleCtrl() { opensIfRequestFails = true; }  // the line-up and the rules are available without a reply
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await loadClubs();
@@ -145,7 +145,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   static Task<> showOwnMatches() {
     const Reply board = co_await req::playerArenaScheduleBoard();
     if (!board.success) co_return;
-    if (const Value matches = ownMatches(board.val); matches.size() > 0) go(OwnMatches, matches);
+    if (const Value matches = matchesIn(board.val); matches.size() > 0) go(OwnMatches, matches);
   }
 
   static bool isValid() {

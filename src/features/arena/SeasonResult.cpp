@@ -107,12 +107,12 @@ void SeasonResult::follow() {
   if (hasCollectedReward_ || !season.hasCollectedReward()) return;
   hasCollectedReward_ = true;
   showRewardState();
-  flyMedal();
+  animateMedal();
   const int before = season.in(*zone_).score();
   animation_ = grade->run(grade->move(before, before + season.finish().points()));
 }
 
-void SeasonResult::flyMedal() {
+void SeasonResult::animateMedal() {
   Image& medal = *flyingMedal;
   medal.position = medalIcon->position;
   medal.show();

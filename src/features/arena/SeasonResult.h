@@ -50,7 +50,7 @@ class SeasonResult : public View {
   TaskHandle animation_;
 
   void showRewardState();
-  void flyMedal();
+  void animateMedal();
 };
 
 }  // namespace club::arena

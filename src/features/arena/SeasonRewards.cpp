@@ -61,7 +61,9 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensWithoutReply = true; }  // without a reply, the player can still enter the season
+  SeasonRewardsCtrl() {
+    opensIfRequestFails = true;
+  }  // without a reply, the player can still enter the season
   // After the draw, `GroupDraw` has already loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();

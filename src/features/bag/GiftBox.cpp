@@ -60,7 +60,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     size_t boxes = 0;
     view->contentRect->clearChildren();
     for (const Value& option : item.getItemContent())
-      boxes += addRewards(*view->contentRect, option["contents"]);
+      boxes += appendRewards(*view->contentRect, option["contents"]);
     view->nextImg->show(boxes > boxesInView);
   }
 

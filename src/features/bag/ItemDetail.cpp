@@ -120,7 +120,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     view->contentTip->set(item.getContentTip());
     view->giftboxContentRect->clearChildren();
     size_t boxes = 0;
-    for (const Value& contents : content.items()) boxes += addRewards(*view->giftboxContentRect, contents);
+    for (const Value& contents : content.items()) boxes += appendRewards(*view->giftboxContentRect, contents);
     view->arrow->show(boxes > boxesInView);
   }
 

@@ -154,7 +154,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   // Requests the record again when a change is due.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().timeAfterArrival(secondsUntilUpdate(activity()))),
+      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))),
                        Clock::Real);
       activities::reload();
     }

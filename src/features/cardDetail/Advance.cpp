@@ -29,7 +29,7 @@ Advance::Advance() {
   btnAdvance->onClick([this] { run(upgrade()); });
 }
 
-void Advance::initView(const CardModel& card, const Args& given) {
+void Advance::initView(const CardModel& card, const Args& pageArgs) {
   card_ = card;
   const Value slots = card.getEquips();
   const SkillRow row(card);
@@ -37,31 +37,31 @@ void Advance::initView(const CardModel& card, const Args& given) {
     equipmentCells_[i]->initView(card, slots[i]);
     skillCells_[i]->initView(card, row.at(i));
     connectorLines_[i]->show(!row.isFullyUnlocked && i < slots.size());
-    connectorLines_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockNumber);
+    connectorLines_[i]->initView(static_cast<int>(i) + 1, row.nextSkillToUnlock);
   }
-  showButtons();
-  setClickHandlers(row, given);
+  updateButtons();
+  setClickHandlers(row, pageArgs);
   const Value before = std::exchange(displayedRecord_, card.record.clone());
   if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
 // On the player's own cards, the buttons stay enabled and explain why an action is impossible.
-void Advance::showButtons() {
+void Advance::updateButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
   showState(own && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::setClickHandlers(const SkillRow& row, const Args& given) {
-  const auto [id, squad] = BasePage.read(given);
+void Advance::setClickHandlers(const SkillRow& row, const Args& pageArgs) {
+  const auto [id, squad] = BasePage.read(pageArgs);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
-    equipmentCells_[i]->onClickWhile([hasSlot] { return hasSlot; },
-                                     [=] { send(CardDialogRequested, equipment); });
-    skillCells_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(CardDialogRequested, skill); });
+    equipmentCells_[i]->onClickIf([hasSlot] { return hasSlot; },
+                                  [=] { send(CardDialogRequested, equipment); });
+    skillCells_[i]->onClickIf([hasSkill] { return hasSkill; }, [=] { send(CardDialogRequested, skill); });
   }
 }
 
@@ -117,7 +117,7 @@ Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;
   const InputLock playing{this};
-  const auto opening = static_cast<size_t>(row.nextUnlockNumber - 1);
+  const auto opening = static_cast<size_t>(row.nextSkillToUnlock - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
     connectorLines_[i]->run(connectorLines_[i]->flow());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);

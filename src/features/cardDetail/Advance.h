@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class Advance : public View {
  public:
   Advance();
-  void initView(const CardModel& card, const Args& given);  // `given`: the arguments of the card's page
+  void initView(const CardModel& card, const Args& pageArgs);  // `pageArgs`: the arguments of the card's page
 
  private:
   static constexpr int places = 6;
@@ -26,8 +26,8 @@ class Advance : public View {
   CardModel card_;
   Value displayedRecord_;  // a copy, to detect newly attached equipment
 
-  void showButtons();
-  void setClickHandlers(const SkillRow& row, const Args& given);
+  void updateButtons();
+  void setClickHandlers(const SkillRow& row, const Args& pageArgs);
   Task<> highlight(std::vector<size_t> places);
   Task<> equipAll();
   Task<> upgrade();

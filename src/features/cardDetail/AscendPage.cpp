@@ -88,7 +88,7 @@ struct AscendPageView : View {
     plusObj->show(card.isOperable() && !isLast);
   }
   void showNeed(const CardModel& card) {
-    const int upgrades = minMaterialUpgrades(card);
+    const int upgrades = requiredMaterialUpgrades(card);
     needed->show(upgrades >= 0);
     needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
                 : upgrades == 0 ? trans("upgrade_no_limit")

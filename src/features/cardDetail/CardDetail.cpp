@@ -91,7 +91,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       if (std::abs(part) > dragged) leaf(part > 0 ? 1 : -1);
     };
     view->btnInstruction->onClick([this] { go(MoreInfo, id(), squad_); });
-    view->btnPaster->onClickWhile(
+    view->btnPaster->onClickIf(
         [this] { return !stickerSign(card()).empty() && (card().isOperable() || album_); },
         [this] { go(CardStickers, id(), album_); });
     for (size_t page = 0; page < std::size(tabs); ++page)

@@ -105,7 +105,7 @@ void SkillCell::finishUnlockAnimation() {
 SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
   for (const SkillItemModel& skill : skills) {
     if (skill.record.has("ptid")) continue;
-    nextUnlockNumber += skill.isOpen();
+    nextSkillToUnlock += skill.isOpen();
     isFullyUnlocked &= skill.isOpen();
   }
 }
@@ -118,7 +118,7 @@ const SkillItemModel* SkillRow::at(size_t index) const {
 
 void ConnectorLine::initView(int index, int open) {
   index_ = index;
-  nextUnlockNumber_ = open;
+  nextSkillToUnlock_ = open;
   connet->show(index != open);
   moveLine->show(index == open);
   const bool before = index < open;
@@ -127,8 +127,8 @@ void ConnectorLine::initView(int index, int open) {
 }
 
 std::vector<Image*> ConnectorLine::way() const {
-  if (index_ == nextUnlockNumber_) return {&*doneEffect, &*upEffect, &*arrowEffect};
-  return {&*doneEffect, index_ < nextUnlockNumber_ ? &*rightEffect : &*leftEffect};
+  if (index_ == nextSkillToUnlock_) return {&*doneEffect, &*upEffect, &*arrowEffect};
+  return {&*doneEffect, index_ < nextSkillToUnlock_ ? &*rightEffect : &*leftEffect};
 }
 
 Task<> ConnectorLine::flow() {

@@ -61,7 +61,7 @@ class ConnectorLine : public View {
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
   Ui<Image> doneEffect{this, "doneEffect"}, upEffect{this, "upEffect"}, rightEffect{this, "rightEffect"},
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
-  int index_ = 0, nextUnlockNumber_ = 0;
+  int index_ = 0, nextSkillToUnlock_ = 0;
 
   std::vector<Image*> way() const;  // visible parts, in the order of their animation
 };
@@ -69,7 +69,7 @@ class ConnectorLine : public View {
 // `skills` includes skills from stickers, which have no cell.
 struct SkillRow {
   std::vector<SkillItemModel> skills;
-  int nextUnlockNumber = 1;  // the next skill to unlock, counted from 1
+  int nextSkillToUnlock = 1;  // the next skill to unlock, counted from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);

@@ -36,8 +36,8 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
   void init() override {
     view->btnQuestion->onClick([] { dialogs().showDialog<HelpView>(); });
     view->groups->fill = [this](GroupRow& row, const Value& group) {
-      const ChemistryGroup found = chemistryGroup(card_, group);
-      row.clickFriend = [this, found](const ChemistryGroup::Friend& one) { run(tellAbout(found, one)); };
+      const ChemistryGroup found = evaluateChemistryGroup(card_, group);
+      row.clickPartner = [this, found](const ChemistryGroup::Partner& one) { run(tellAbout(found, one)); };
       row.initView(group, found);
     };
   }
@@ -53,7 +53,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
  private:
   CardModel card_;
 
-  Task<> tellAbout(ChemistryGroup group, ChemistryGroup::Friend one) {
+  Task<> tellAbout(ChemistryGroup group, ChemistryGroup::Partner one) {
     const std::string title = "card_swap_title1", own = card_.getName(),
                       other = CardModel::catalogue(one.cid).getName();
     if (!card_.isOperable()) {

@@ -1,9 +1,9 @@
 // Equipment for one slot of a card, and the stages that drop it
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/cardDetail/FlippingDialog.h"
 #include "features/cardDetail/Parts.h"
 #include "features/cardDetail/SkillText.h"
-#include "features/cardDetail/TurningDialog.h"
 #include "features/story/DropSource.h"
 #include "features/story/Story.h"
 #include "game/AssetFinder.h"
@@ -41,7 +41,7 @@ std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
   std::vector<Gain> gains;
   for (const std::string_view attribute : attributesOf(card))
     if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
-  return combineGains(std::move(gains));
+  return mergeEqualGains(std::move(gains));
 }
 
 Value sourcesOf(const Value& eid) {
@@ -51,7 +51,7 @@ Value sourcesOf(const Value& eid) {
   return stages;
 }
 
-struct EquipmentView : TurningDialog {
+struct EquipmentView : FlippingDialog {
   Ui<Node> equipArea{this, "equipArea"};
   Ui<Image> board{equipArea, "board"}, icon{equipArea, "icon"};
   Ui<Text> name{this, "name"}, note{this, "note"}, count{this, "count"};
@@ -119,7 +119,7 @@ REGISTER_VIEW(NoPiecesView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Pref
 
 struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void init() override {
-    view->btnEquip->onClickWhile([this] { return !slot()["isEquip"].isTrue(); }, [this] { run(wear()); });
+    view->btnEquip->onClickIf([this] { return !slot()["isEquip"].isTrue(); }, [this] { run(wear()); });
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {

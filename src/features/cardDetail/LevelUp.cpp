@@ -94,7 +94,7 @@ struct LevelUpView : DialogView {
                          .to(level->scale.y, levelSize);
       const double from = exp_;
       for (double part = 0; part < 1;) {
-        part = std::min(part + gameClock().unscaledDelta / barFills, 1.0);
+        part = std::min(part + hostTime().unscaledDelta / barFills, 1.0);
         exp_ = std::floor(from + (exp - from) * part);
         const int reached = levelForExp(exp_);
         const double before = bar->fill;
@@ -185,9 +185,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     fed_ = 0;
     preview_ = card_.getExp();
     holding_ = whileShown.run([this, food]() -> Task<> {
-      const double pressed = gameClock().game;
+      const double pressed = hostTime().game;
       for (double pause = firstPause;; pause = pause > shortest ? pause - shorter : shortest) {
-        if (gameClock().game - pressed > untilFed) feedOne(food);
+        if (hostTime().game - pressed > untilFed) feedOne(food);
         co_await seconds(std::max(pause, 0.0));
       }
     });

@@ -30,7 +30,7 @@ struct Copy {
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const int upgrades = minMaterialUpgrades(card), ascensions = card.getAscend();
+  const int upgrades = requiredMaterialUpgrades(card), ascensions = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascensions});
   std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });

@@ -179,8 +179,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
               {.mode = DialogMode::Overlay});
     });
     view->btnUnload->onClick([this] { run(takeAllOff()); });
-    view->btnReplace->onClickWhile([this] { return canFit(position_); }, [this] { fit(position_); });
-    view->btnStrengthin->onClickWhile([this] { return card_.isOperable(); }, [this] { strengthen(); });
+    view->btnReplace->onClickIf([this] { return canFit(position_); }, [this] { fit(position_); });
+    view->btnStrengthin->onClickIf([this] { return card_.isOperable(); }, [this] { strengthen(); });
   }
   void refresh() override {
     const auto [id, squad] = MedalPage.read(args);
@@ -202,8 +202,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     const int position = index + 1 + (card_.isGKPlayer() ? places : 0);
     MedalSlot& slot = *view->slots[index];
     slot.initView(position, {getMedalAt(card_, position)}, isFull());
-    slot.onClickWhile([this, position] { return canChoose(position); },
-                      [this, position] { choose(position); });
+    slot.onClickIf([this, position] { return canChoose(position); }, [this, position] { choose(position); });
   }
   void showInfo(const Medal& medal) {
     const bool isThere = medal.record.isRecord();

@@ -31,12 +31,12 @@ constexpr double friendScale = 0.6;
 struct JoinedGroup : View {
   Ui<PartnerCard> owner{this, "owner"};
   Ui<GroupRow> group{this, "group"};
-  void initView(const JoinedChemistryGroup& joined) {
+  void initView(const ChemistryMembership& joined) {
     const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
     const CardModel card = copy.isAbsent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
     owner->initView(card, !copy.isAbsent());
     owner->onPointEventHandle(false);
-    group->initView(joined.chemicalData, chemistryGroup(card, joined.chemicalData));
+    group->initView(joined.chemicalData, evaluateChemistryGroup(card, joined.chemicalData));
   }
 };
 
@@ -105,7 +105,7 @@ struct ListPanel : View {
     head(*lettersTitle, "joined_letter", !wanting.empty());
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<PartnerCard>(*partners, joinedPartners, [&](PartnerCard& row, const std::string& cid) {
-      row.initView(CardModel::catalogue(cid), ownsPartner(card, cid));
+      row.initView(CardModel::catalogue(cid), ownerHasPartner(card, cid));
       row.onPointEventHandle(false);
       row.scale = {friendScale, friendScale};
     });

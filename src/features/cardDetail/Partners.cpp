@@ -40,12 +40,12 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
   addValue->set(trans("extra_value") + Value(found.extra).text());
   for (size_t i = 0; i < partnerCards_.size(); ++i) {
     PartnerCard& card = *partnerCards_[i];
-    card.show(i < found.friends.size());
-    if (i >= found.friends.size()) continue;
-    const ChemistryGroup::Friend& one = found.friends[i];
+    card.show(i < found.partners.size());
+    if (i >= found.partners.size()) continue;
+    const ChemistryGroup::Partner& one = found.partners[i];
     card.initView(CardModel::catalogue(one.cid), one.isOwned);
     if (found.isActive) card.showBonus(one.strength.value);
-    card.onClickWhile([this] { return static_cast<bool>(clickFriend); }, [this, one] { clickFriend(one); });
+    card.onClickIf([this] { return static_cast<bool>(clickPartner); }, [this, one] { clickPartner(one); });
   }
 }
 

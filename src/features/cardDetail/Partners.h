@@ -24,7 +24,7 @@ class GroupRow : public View {
  public:
   void initView(const Value& group, const ChemistryGroup& found);
   // Without this callback, the partners can't be touched
-  std::function<void(const ChemistryGroup::Friend&)> clickFriend;
+  std::function<void(const ChemistryGroup::Partner&)> clickPartner;
 
  private:
   static constexpr int maxPartners = 4;

@@ -19,7 +19,7 @@ CardModel findCard(const Value& id, const Squad& squad) {
   return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
 }
 
-int minMaterialUpgrades(const CardModel& card) {
+int requiredMaterialUpgrades(const CardModel& card) {
   const int ascensions = card.getAscend();
   if (ascensions >= card.getMaxAscendNum()) return -1;
   return ascensions == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1);

@@ -3,11 +3,11 @@
 #include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "features/cardDetail/FlippingDialog.h"
 #include "features/cardDetail/Partners.h"
 #include "features/cardDetail/Parts.h"
 #include "features/cardDetail/Positions.h"
 #include "features/cardDetail/SkillText.h"
-#include "features/cardDetail/TurningDialog.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -110,7 +110,7 @@ class SkillInfo : public View {
   Color color_;
 };
 
-struct SkillView : TurningDialog {
+struct SkillView : FlippingDialog {
   Ui<Image> icon{this, "icon"}, pasterSign{this, "pasterSign"};
   Ui<Animator> effect{this, "effect", Clips{{raisedClip, 1}}};
   Ui<Text> name{this, "name"}, desc{this, "desc"}, exLevels{this, "exLevels"};
@@ -161,7 +161,7 @@ struct SkillView : TurningDialog {
     const CardModel other = CardModel::catalogue(skill.row["cardID2"]);
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + other.getName() + " </color>" +
                       trans("chemical_skillDesc2"));
-    partner->initView(other, ownsPartner(card, other.getCid()));
+    partner->initView(other, ownerHasPartner(card, other.getCid()));
     const std::string how = partnership(card, other.getCid());
     stateArea->show(skill.isOpen());
     state->set(trans(how));
@@ -262,9 +262,9 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < Prices::skillTrainingMinVip) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillTrainingMinVip)))
-          go(Recharge, "vip", Prices::skillTrainingMinVip);
+      if (PlayerInfoModel().getVipLevel() < Prices::skillTrainingMinVipLevel) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillTrainingMinVipLevel)))
+          go(Recharge, "vip", Prices::skillTrainingMinVipLevel);
         co_return;
       }
       if (!co_await confirmed("consume_tips",

@@ -32,7 +32,7 @@ std::string filled(const Value& templates, const Value& amounts) {
   return join(lines, "\n");
 }
 
-std::vector<Gain> combineGains(std::vector<Gain> gains) {
+std::vector<Gain> mergeEqualGains(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
   if (gains.size() >= allAttributes && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
@@ -43,7 +43,7 @@ std::vector<Gain> gainsAt(const SkillItemModel& skill, int level) {
   std::vector<Gain> gains;
   for (const auto& [attribute, points] : skill.getEffectPlus(level).entries())
     gains.push_back({attribute.text(), points});
-  return combineGains(std::move(gains));
+  return mergeEqualGains(std::move(gains));
 }
 
 }  // namespace club::cardDetail

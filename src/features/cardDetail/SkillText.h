@@ -15,7 +15,8 @@ struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> combineGains(std::vector<Gain> gains);  // merges the gains if all attributes gain the same
+std::vector<Gain> mergeEqualGains(
+    std::vector<Gain> gains);  // merges the gains if all attributes gain the same
 std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

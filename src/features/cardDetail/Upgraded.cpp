@@ -65,9 +65,9 @@ struct MissingView : DialogView {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
-      skills[i]->show(!row.isFullyUnlocked && index == row.nextUnlockNumber);
+      skills[i]->show(!row.isFullyUnlocked && index == row.nextSkillToUnlock);
       lines[i]->show(hasSlot);
-      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextUnlockNumber);
+      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextSkillToUnlock);
     }
     tip->set(trans("tip_upgrade1"));
   }

@@ -76,7 +76,7 @@ SCREEN(FieldSearch, FieldSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList
 
 struct SkillChoiceView : DialogView {
   Ui<Text> count{this, "count"};
-  Ui<SkillList> skills{this, "scroll"};
+  Ui<SkillPicker> skills{this, "scroll"};
   Ui<VmButton> btnClose{this, "btnClose"};
 };
 

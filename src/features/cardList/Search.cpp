@@ -13,7 +13,7 @@ namespace {
 
 struct SkillPage : View {
   Ui<Text> skillInfo{this, "skillInfo"};
-  Ui<SkillList> skills{this, "skills"};
+  Ui<SkillPicker> skills{this, "skills"};
   Ui<VmButton> btnSkillConfirm{this, "btnSkillConfirm"}, btnSkillCancel{this, "btnSkillCancel"};
 };
 
@@ -23,7 +23,7 @@ struct PlayerSearchView : DialogView {
   Ui<Node> mainPage{this, "mainPage"};
   Ui<InputField> nameInput{mainPage, "nameInput"};
   Ui<Choices> posArea{mainPage, "posArea"}, qualityArea{mainPage, "qualityArea"};
-  Ui<NationChoice> nation{mainPage, "selectNationView"};
+  Ui<NationPicker> nation{mainPage, "selectNationView"};
   Ui<SkillPlaces> skillLayout{mainPage, "skillLayout"};
   Ui<VmButton> btnConfirm{mainPage, "btnConfirm"}, btnReset{mainPage, "btnReset"};
   Ui<SkillPage> skillPage{this, "skillPage"};

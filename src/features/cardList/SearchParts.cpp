@@ -56,23 +56,23 @@ void NationItem::initView(const Value& key) {
   nation->set(row.isRecord() ? row["nation"].text() : trans("none"));
 }
 
-NationChoice::NationChoice() {
+NationPicker::NationPicker() {
   btnNation->onClick([this] { nationList_->show(!nationList_->isShown()); });
   nationList_->hide();
 }
 
-void NationChoice::initView(const Value& nation) {
+void NationPicker::initView(const Value& nation) {
   fillNationList();
   choose(nation);
 }
 
-void NationChoice::choose(const Value& nation) {
+void NationPicker::choose(const Value& nation) {
   selectedNation_ = nation.text();
   btnNation->initView(selectedNation_);
   nationList_->hide();
 }
 
-void NationChoice::fillNationList() {
+void NationPicker::fillNationList() {
   // The entry for "any nation" comes first
   std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
   for (const auto& [key, row] : tables()["Nation"].entries())
@@ -110,14 +110,14 @@ void SkillPlaces::initView(const std::vector<Value>& skills, const PressHandler&
   });
 }
 
-SkillList::SkillList() : ListView({.view = {600, 400}, .cell = {190, 60}}) {
+SkillPicker::SkillPicker() : ListView({.view = {600, 400}, .cell = {190, 60}}) {
   fill = [this](SkillItem& item, const Value& sid) {
     item.selected->show(isSelected(sid));
     item.onClick([this, sid] { toggle(sid); });
   };
 }
 
-void SkillList::initView(const std::vector<Value>& skills) {
+void SkillPicker::initView(const std::vector<Value>& skills) {
   selectedSkills_ = {};
   std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), maxSelectedSkills)),
                       selectedSkills_.begin());
@@ -127,15 +127,15 @@ void SkillList::initView(const std::vector<Value>& skills) {
   changed(chosen().size());
 }
 
-std::vector<Value> SkillList::chosen() const {
+std::vector<Value> SkillPicker::chosen() const {
   std::vector<Value> skills(selectedSkills_.begin(), selectedSkills_.end());
   std::erase(skills, Value());
   return skills;
 }
 
-bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(selectedSkills_, sid) > 0; }
+bool SkillPicker::isSelected(const Value& sid) const { return std::ranges::count(selectedSkills_, sid) > 0; }
 
-void SkillList::toggle(const Value& sid) {
+void SkillPicker::toggle(const Value& sid) {
   const bool takesOut = isSelected(sid);
   const auto place = std::ranges::find(selectedSkills_, takesOut ? sid : Value());
   if (place == selectedSkills_.end()) return;  // the maximum number of skills is already selected

@@ -20,11 +20,11 @@ struct NationItem : VmButton {
 };
 
 // Selects a nation from a list that is grouped by first letter.
-class NationChoice : public View {
+class NationPicker : public View {
  public:
   Ui<NationItem> btnNation{this, "btnNation"};
 
-  NationChoice();
+  NationPicker();
   void initView(const Value& nation);
   const Value& chosen() const { return selectedNation_; }
 
@@ -52,9 +52,9 @@ struct SkillPlaces : View {
   void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
-class SkillList : public ListView<SkillItem> {
+class SkillPicker : public ListView<SkillItem> {
  public:
-  SkillList();
+  SkillPicker();
   Callback<size_t> changed;  // number of selected skills
 
   void initView(const std::vector<Value>& skills);

@@ -170,8 +170,8 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 
   void init() override {
     for (int each = 1; each <= days; ++each)
-      view->labels[each - 1]->onClickWhile([this, each] { return each <= carnival.lastVisibleDay(); },
-                                           [this, each] { showDay(each, 0); });
+      view->labels[each - 1]->onClickIf([this, each] { return each <= carnival.lastVisibleDay(); },
+                                        [this, each] { showDay(each, 0); });
     for (int each = 0; each < pagesPerDay; ++each)
       view->tabs[each]->onClick([this, each] { showDay(day, each); });
     view->tasks->fill = [this](TaskRow& row, const CarnivalTask& task) {

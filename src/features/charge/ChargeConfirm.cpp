@@ -61,7 +61,7 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
     offer.isOfAge = isOfAge;
     view->close();
     const Value arrived = co_await buyForRealMoney(offer);
-    if (arrived.isAbsent() || hasDeviceStore()) co_return;
+    if (arrived.isAbsent() || hasAppStore()) co_return;
     const double diamonds = arrived["totalDiamond"].num();
     showToast(trans("charge_item_success",
                     diamonds == 0 ? product.detail() : Value(diamonds).text() + ' ' + trans("diamond")));

@@ -41,7 +41,7 @@ struct Product {
 
   MoneyOffer offer() const {
     MoneyOffer made;
-    made.id = id(), made.name = name(), made.price = record["fee"], made.shownPrice = priceText();
+    made.id = id(), made.name = name(), made.price = record["fee"], made.displayPrice = priceText();
     return made;
   }
 };

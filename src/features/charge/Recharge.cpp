@@ -213,7 +213,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   Task<> buyProduct(Product product) {
     const Value arrived = co_await buyForRealMoney(product.offer());
     if (arrived.isAbsent()) co_return;
-    if (!hasDeviceStore()) showToast("buy_item_success");
+    if (!hasAppStore()) showToast("buy_item_success");
     product.useFirstPurchaseBonus();
     view->products->refillAll();
   }

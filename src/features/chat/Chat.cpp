@@ -376,7 +376,7 @@ Task<> ChatCtrl::send() {
     showToast(sent.msg);
     co_return;
   }
-  const double paid = spentAmount(sent.val["cost"], "d");
+  const double paid = amountSpent(sent.val["cost"], "d");
   receive(said);
   take(sent.val);
   if (to.channel != World) co_return;

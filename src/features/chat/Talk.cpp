@@ -36,12 +36,12 @@ void ChatModel::take(const Value& reply, const Conversation& shown) {
     for (const Value& message : add(channel, reply[names[channel - 1]])) {
       if (channel != Guild && channel != Private) continue;
       const Conversation where{channel, channel == Private ? partnerIn(message) : ""};
-      const bool isOnShow = where == shown && (channel == Guild || !isFirstReply_);
-      if (!isOnShow && (!isFirstReply_ || message["new"].num() == 1))
+      const bool isOnShow = where == shown && (channel == Guild || !isFirstReplyPending_);
+      if (!isOnShow && (!isFirstReplyPending_ || message["new"].num() == 1))
         unreadConversations_.insert({where.channel, where.partner});
       if (channel == Private) meet(message);
     }
-  isFirstReply_ = false;
+  isFirstReplyPending_ = false;
 }
 
 std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
@@ -59,12 +59,12 @@ std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
 
 void ChatModel::meet(const Value& message) {
   if (message["isSelf"].num() == 0 && partner(partnerIn(message)).isAbsent())
-    partners_.push_back(message["sender"]);
+    chatPartners_.push_back(message["sender"]);
 }
 
 Value ChatModel::partner(const std::string& pid) const {
-  const auto known = std::ranges::find(partners_, pid, pidOf);
-  return known == partners_.end() ? Value() : *known;
+  const auto known = std::ranges::find(chatPartners_, pid, pidOf);
+  return known == chatPartners_.end() ? Value() : *known;
 }
 
 std::vector<Value> ChatModel::messages(const Conversation& of) const {
@@ -84,15 +84,15 @@ std::vector<size_t> ChatModel::unopenedRedPackets() const {
 
 // Swaps a known partner with the first one.
 void ChatModel::moveToFront(const Value& partner) {
-  const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
-  if (known == partners_.end())
-    partners_.insert(partners_.begin(), partner);
+  const auto known = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
+  if (known == chatPartners_.end())
+    chatPartners_.insert(chatPartners_.begin(), partner);
   else
-    std::iter_swap(partners_.begin(), known);
+    std::iter_swap(chatPartners_.begin(), known);
 }
 
 void ChatModel::remove(const std::string& partner) {
-  std::erase_if(partners_, [&](const Value& each) { return pidOf(each) == partner; });
+  std::erase_if(chatPartners_, [&](const Value& each) { return pidOf(each) == partner; });
 }
 
 bool ChatModel::hasUnreadPrivateMessages() const {

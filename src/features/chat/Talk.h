@@ -32,7 +32,7 @@ class ChatModel {
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
   std::vector<size_t> unopenedRedPackets() const;  // from sign-ins only; indexes into the guild's messages
 
-  const std::vector<Value>& partners() const { return partners_; }
+  const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
   void moveToFront(const Value& partner);
   void remove(const std::string& partner);  // hides the partner until he writes again
@@ -43,15 +43,15 @@ class ChatModel {
   bool hasUnreadPrivateMessages() const;
   void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
-  bool isLoaded() const { return !isFirstReply_; }
+  bool isLoaded() const { return !isFirstReplyPending_; }
   int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
 
  private:
   std::vector<Value> held_[4];  // in the order of `Channel`
-  std::vector<Value> partners_;
+  std::vector<Value> chatPartners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;
-  bool isFirstReply_ = true;
+  bool isFirstReplyPending_ = true;
 
   std::vector<Value> add(int channel, const Value& newestFirst);
   void meet(const Value& message);

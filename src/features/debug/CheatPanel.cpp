@@ -83,8 +83,8 @@ struct CheatPanel : View {
   // Leaves out secrets, because others may see the screen.
   Task<> showDevice() {
     const Value facts =
-        req::hostFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",
-                         "udid", "mac", "imei", "bichannel", "app", "appver"});
+        req::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",
+                           "udid", "mac", "imei", "bichannel", "app", "appver"});
     facts.set("appname", natevt().trig(native::SDK_GetAppName));
     facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));
     info->set(dumpq(facts, "device"));

@@ -66,14 +66,12 @@ int CardDrawKind::step() const {
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 
-Value CardDrawKind::ticketPermission() const {
+Value CardDrawKind::ticketUse() const {
   const Value use = row()["itemUse"];
   return use.isList() ? use[step() - 1] : use;
 }
 
-bool CardDrawKind::acceptsTickets() const {
-  return !ticketPermission().isAbsent() && ticketPermission() != "0";
-}
+bool CardDrawKind::acceptsTickets() const { return !ticketUse().isAbsent() && ticketUse() != "0"; }
 
 double CardDrawKind::price(bool ten) const {
   const Value row = this->row();

@@ -111,7 +111,7 @@ struct DrawPageView : View {
     buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, manner);
     finishedBtn->show(kind.isFinished());
-    ticketArea->show(kind.acceptsTickets() && kind.ticketPermission().text() != "0");
+    ticketArea->show(kind.acceptsTickets() && kind.ticketUse().text() != "0");
     oneTicketCount->set(ownedTicketCount(false));
     tenTicketCount->set(ownedTicketCount(true));
     friendPointArea->show(kind.usesFriendPoints());
@@ -214,7 +214,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->alarm->hide();
     view->initView(chosen(), manner);
     markDrawKindsOutdated();  // a draw that starts before the reply arrives must check the price first
-    whileShown.run(retryUntilReply(req::storeInfo));
+    whileShown.run(retryUntilSuccess(req::storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");

@@ -137,7 +137,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 
   void init() override {
     for (size_t i = 0; i < count; ++i)
-      view->drawn[i]->btnTick->onClickWhile([this, i] { return mayGo(i); }, [this, i] { toggle(i); });
+      view->drawn[i]->btnTick->onClickIf([this, i] { return mayGo(i); }, [this, i] { toggle(i); });
     view->allBtn->onClick([this] { toggleAll(); });
     view->sellBtn->onClick([this] { run(sell()); });
     view->againBtn->onClick([this] { run(drawAgain()); });

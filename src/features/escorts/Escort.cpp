@@ -44,7 +44,7 @@ void Escort::updateTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
   keepArrivals(tours);
   data["transport"].set("express", tours);
-  hasOffer = false;
+  isOfferCurrent = false;
 }
 
 void Escort::updateOffer(const Value& reply) {
@@ -52,13 +52,13 @@ void Escort::updateOffer(const Value& reply) {
   mine.set("preSponsor", contents["preSponsor"]);
   for (const Value& source : {contents, reply})
     if (source.has("cs_times")) mine.set("cs_times", source["cs_times"]);
-  hasOffer = true;
+  isOfferCurrent = true;
 }
 
 // After the sponsor has signed, some servers send the tour's state in a separate field.
 Tour Escort::offer() const {
   const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
-  if (!hasOffer || !offer.isRecord()) return {};
+  if (!isOfferCurrent || !offer.isRecord()) return {};
   if (!state.isAbsent()) offer.set("status", state);
   return {offer};
 }
@@ -81,11 +81,11 @@ int Escort::level() const {
 
 bool Escort::hasSponsorSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
 
-bool Escort::isUnderway() const {
+bool Escort::hasActiveTour() const {
   return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isOnItsWay);
 }
 
-bool Escort::hasArrived() const {
+bool Escort::hasTourArrived() const {
   return std::ranges::any_of(
       tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrives()); });
 }

@@ -51,8 +51,8 @@ struct Tour {
 };
 
 struct Escort {
-  Value data;            // reply to `transport/index`; absent before the first reply
-  bool hasOffer = true;  // false while the offer in `data` is outdated
+  Value data;                  // reply to `transport/index`; absent before the first reply
+  bool isOfferCurrent = true;  // false while the offer in `data` is outdated
 
   static Escort of(const Value& index);
   void updateTours(const Value& reply);
@@ -63,8 +63,8 @@ struct Escort {
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // another club's tour on the map
   int level() const;  // level of the sponsor who made the latest offer, or 1
   bool hasSponsorSigned() const;
-  bool isUnderway() const;  // also true for a signed tour that hasn't started
-  bool hasArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
+  bool hasActiveTour() const;   // also true for a signed tour that hasn't started
+  bool hasTourArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }

@@ -82,7 +82,7 @@ struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
   Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsorLevel);
-  Parts<MapTour> map = addParts<MapTour>(*sky, "", tourCountOnMap);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "", toursOnMap);
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
@@ -161,8 +161,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // Pauses between requests, because the server's clock may be slightly behind.
   Task<> followTime() {
     for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
-      if (!escort.hasArrived() && !escort.hasMapExpired()) continue;
-      const bool arrives = escort.hasArrived();
+      if (!escort.hasTourArrived() && !escort.hasMapExpired()) continue;
+      const bool arrives = escort.hasTourArrived();
       const Reply now =
           arrives ? co_await req::transportOver().asQuestion() : co_await req::transportIndex().asQuestion();
       arrives ? take(now) : takeAll(now);
@@ -185,7 +185,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> clickBargain() {
     const bool isOffered = escort.offer().record.isRecord();
-    if (escort.hasSponsorSigned() || (escort.isUnderway() && !isOffered)) {
+    if (escort.hasSponsorSigned() || (escort.hasActiveTour() && !isOffered)) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
@@ -208,7 +208,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> clickBest() {
-    if (escort.isUnderway()) {
+    if (escort.hasActiveTour()) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }

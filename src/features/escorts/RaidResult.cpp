@@ -84,7 +84,7 @@ struct ResultView : DialogView {
     rewardArea->clearChildren();
     if (nothingLeft) return;
     for (const Value& part : {usual, extra})
-      addRewards(*rewardArea, part["contents"], {.box = {.detail = false}});
+      appendRewards(*rewardArea, part["contents"], {.box = {.detail = false}});
   }
 };
 

@@ -18,7 +18,7 @@ namespace {
 void showPay(Node& boxes, const Value& ids) {
   boxes.clearChildren();
   for (const auto& [id, count] : ids.entries())
-    addRewards(boxes, tables()["SponsorBaseReward"][id]["contents"], {.box = {.detail = false}});
+    appendRewards(boxes, tables()["SponsorBaseReward"][id]["contents"], {.box = {.detail = false}});
 }
 
 struct SponsorRow : View {

@@ -60,7 +60,7 @@ void TourPage::showReward(const Tour& tour) {
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {
-    page.signTxt->set(signingsText_);
+    page.signTxt->set(signingCountText_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
@@ -68,19 +68,19 @@ TourPages::TourPages() {
       guard.isRecord() ? go(ShowManager, guard["pid"], guard["sid"]) : go(Invitation);
     });
   };
-  pages_->onItemIndexChanged = [this](size_t page) { showDots(page); };
+  pages_->onItemIndexChanged = [this](size_t page) { updatePageDots(page); };
 }
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signingsText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
+  signingCountText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
   pageDots_->show(tours.size() > 1);
-  showDots(0);
+  updatePageDots(0);
 }
 
-void TourPages::showDots(size_t lit) {
+void TourPages::updatePageDots(size_t lit) {
   refill<PageDot>(*pageDots_, pages_->items(),
                   [lit](PageDot& dot, const Tour&, size_t index) { dot.lit->show(index == lit); });
 }

@@ -37,9 +37,9 @@ class TourPages : public View {
   Ui<ListView<TourPage, Tour>> pages_{
       this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
-  std::string signingsText_;
+  std::string signingCountText_;
 
-  void showDots(size_t selectedPage);
+  void updatePageDots(size_t selectedPage);
 };
 
 }  // namespace club::escorts

@@ -136,7 +136,7 @@ struct ExploreView : activities::PageView {
 
   void showPool(const Value& prizes) {
     pool->clearChildren();
-    for (const Value& prize : sortedByKey(prizes)) addRewards(*pool, prize["contents"]);
+    for (const Value& prize : sortedByKey(prizes)) appendRewards(*pool, prize["contents"]);
   }
   void showShowcase(const Value& record) {
     const bool isCard = record["pictureType"] == 1;
@@ -186,7 +186,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->bands->replace(exploration().bands());
     showOwn();
     const Value ends =
-        activity().timeAfterArrival(record["activityEndTime"].num() - record["serverTime"].num());
+        activity().timeAfterReply(record["activityEndTime"].num() - record["serverTime"].num());
     clock_ = whileShown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
   }
 

@@ -25,13 +25,13 @@ Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
-  for (const Value& id : crestPictures(kind).items()) items.push({{part, id}});
+  for (const Value& id : crestPictureIds(kind).items()) items.push({{part, id}});
   return items;
 }
 
 Value coloredBoards() {
   const Value items = Value::list();
-  for (const Value& board : crestBoards().items())
+  for (const Value& board : crestBoardIds().items())
     for (const Value& color : crestColorsFor(board).items())
       items.push({{"boardId", board}, {"colorId", color}, {"borderId", plainFrame}});
   return items;

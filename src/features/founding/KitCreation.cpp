@@ -31,7 +31,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
   void refresh() override {
     view->logo->initView(PlayerInfoModel().getTeamLogo());
-    for (KitPreview* model : {&*view->home, &*view->away}) model->faceFront();
+    for (KitPreview* model : {&*view->home, &*view->away}) model->faceForward();
     drawKits(false);
   }
 
@@ -54,13 +54,13 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   void showOff() {
     const int move = host().random.integer(1, KitPreview::moves);
     const int others = host().random.integer(1, KitPreview::moves - 1);
-    view->home->playPose(move);
-    view->away->playPose((move + others - 1) % KitPreview::moves + 1);
+    view->home->strikePose(move);
+    view->away->strikePose((move + others - 1) % KitPreview::moves + 1);
   }
 
   Task<> confirm() {
     if (!(co_await req::setTeamUniform(kits)).success) co_return;
-    saveKits(kits);
+    setCurrentKits(kits);
     reportStep(14, "cloth", "26");
     co_await view->clips->leave();
     change(NameCreation);

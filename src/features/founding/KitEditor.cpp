@@ -23,7 +23,7 @@ constexpr size_t inView = 15;  // shirts that fit without scrolling
 
 Value patterns() {
   const Value kits = Value::list();
-  for (const Value& pattern : initialKitPatterns().items()) {
+  for (const Value& pattern : initialKitPatternIds().items()) {
     const Value kit = kitInCrestColors("10");
     kit.set("mask", pattern);
     kits.push(kit);
@@ -90,7 +90,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     view->menu->selectMenuItem(tab->tag);
     kit = saved().clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
-    view->model->faceFront();
+    view->model->faceForward();
     wear();
   }
   Value saveState() override { return tab->tag; }
@@ -119,7 +119,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void wear() {
     view->notSaved->show(kit != saved());
     view->model->wear(kit);
-    if (view->model->idle()) view->model->playPose(host().random.integer(1, founding::KitPreview::moves));
+    if (view->model->idle()) view->model->strikePose(host().random.integer(1, founding::KitPreview::moves));
   }
 
   Task<> save() {
@@ -130,7 +130,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
     if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
     if (!(co_await req::changeTeamUniform(kits)).success) co_return;
-    saveKits(kits);
+    setCurrentKits(kits);
     view->notSaved->hide();
     markChosen({});
     showToast("formation_saveSuccess");

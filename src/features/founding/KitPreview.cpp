@@ -25,7 +25,7 @@ KitPreview::KitPreview() {
   dragArea->dragged = [this](const PointerEvent& event) {
     setCameraAngle(camera->yaw + event.moved.x / dragForATurn * 360);
   };
-  faceFront();
+  faceForward();
 }
 
 void KitPreview::start() {
@@ -51,12 +51,12 @@ Task<> KitPreview::dress(Value kit) {
                 {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
 }
 
-void KitPreview::faceFront() {
+void KitPreview::faceForward() {
   stand();
   setCameraAngle(0);
 }
 
-void KitPreview::playPose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
+void KitPreview::strikePose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
 
 // Resets the position, because poses move the model.
 void KitPreview::stand() {

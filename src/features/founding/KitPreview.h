@@ -13,9 +13,9 @@ class KitPreview : public View {
   void start() override;
 
   void wear(const Value& kit);  // adds the club's crest
-  void faceFront();
+  void faceForward();
   bool idle() const { return animator->state().empty(); }
-  void playPose(int move);
+  void strikePose(int move);
 
   static constexpr int moves = 3;
 

@@ -96,7 +96,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     co_await find("", {});
     refresh();
   }
-  static Task<> ask(Value whom) { co_await requestFriendship(whom); }
+  static Task<> ask(Value whom) { co_await sendFriendRequests(whom); }
 };
 SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
 

@@ -8,7 +8,7 @@
 
 namespace club::friends {
 
-Task<bool> requestFriendship(Value managers) {
+Task<bool> sendFriendRequests(Value managers) {
   const Value request = Value::list();
   for (const Value& manager : managers.items())
     request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
@@ -18,11 +18,11 @@ Task<bool> requestFriendship(Value managers) {
   co_return wentOut;
 }
 
-Task<bool> requestFriendship(Value pid, Value sid) {
-  return requestFriendship(Value::list({{{"pid", pid}, {"sid", sid}}}));
+Task<bool> sendFriendRequests(Value pid, Value sid) {
+  return sendFriendRequests(Value::list({{{"pid", pid}, {"sid", sid}}}));
 }
 
-Task<> endFriendship(Value pid, Value sid) {
+Task<> removeFriend(Value pid, Value sid) {
   const Reply removed = co_await req::friendsRemove(pid, sid);
   if (!removed.success) co_return;
   const PlayerInfoModel me;

@@ -10,8 +10,8 @@ namespace club::friends {
 inline constexpr Event<Value> FriendRemoved{"FriendRemoved"};  // the argument is the friend's `pid`
 
 // `managers` is a list of {pid, sid}. Returns whether the requests were sent.
-Task<bool> requestFriendship(Value managers);
-Task<bool> requestFriendship(Value pid, Value sid);
-Task<> endFriendship(Value pid, Value sid);
+Task<bool> sendFriendRequests(Value managers);
+Task<bool> sendFriendRequests(Value pid, Value sid);
+Task<> removeFriend(Value pid, Value sid);
 
 }  // namespace club::friends

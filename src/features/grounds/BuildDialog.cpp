@@ -177,9 +177,9 @@ struct BuildCtrl : CtrlOf<BuildView> {
 
   Task<> followWork() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
-      co_await countDown(grounds.getBuildEndTime(), [this](double left) {
+      co_await countDown(grounds.getConstructionEndTime(), [this](double left) {
         view->coolingTime->set(formatTimeClock(left, secondsPerHour));
-        view->progressBar->fill = CourtBuildModel().getBuildProgress();
+        view->progressBar->fill = CourtBuildModel().getConstructionProgress();
         view->cost->set("x" + Value(finishPrice(left)).text());
       });
   }

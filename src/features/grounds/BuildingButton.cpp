@@ -58,11 +58,11 @@ void BuildingButton::showLabel(int atLevel) {
   level->set(atLevel);
   level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
   levelSign->show(canUpgrade());
-  building->show(isUnderConstruction_ || grounds.getChildBuildTime(type_) > 0);
+  building->show(isUnderConstruction_ || grounds.getConstructionTimeInside(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
-  countdown_ = run(countDown(grounds.getBuildEndTime(), [this](double left) {
+  countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double left) {
     time->set(formatTimeClock(left, secondsPerHour));
-    timeBar->fill = CourtBuildModel().getBuildProgress();
+    timeBar->fill = CourtBuildModel().getConstructionProgress();
   }));
 }
 

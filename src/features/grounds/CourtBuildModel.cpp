@@ -150,9 +150,9 @@ std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
   return tables()["BuildingBase"][type]["name"].text() + " Lv" + std::to_string(getBuildLevel(type));
 }
 
-double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getBuildEndTime()); }
+double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getConstructionEndTime()); }
 
-double CourtBuildModel::getBuildProgress() const {
+double CourtBuildModel::getConstructionProgress() const {
   const std::string type = getBuildUpgradingType();
   const double whole = buildingRow(type, getBuildLevel(type) + 1)["time"].num() * 60;
   return whole > 0 ? std::clamp(1 - getBuildUpgradingTime() / whole, 0.0, 1.0) : 1;
@@ -162,7 +162,7 @@ double CourtBuildModel::getBuildTime(const Value& type) const {
   return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
 }
 
-double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
+double CourtBuildModel::getConstructionTimeInside(std::string_view parent) const {
   double left = 0;
   for (const std::string& child : getBuildChild(parent)) left = std::max(left, getBuildTime(child));
   return left;
@@ -180,7 +180,7 @@ void CourtBuildModel::finishConstruction(const Value& type, int level) const {
   announce(Changed);
 }
 
-Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& group) const {
+Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& group) const {
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;

@@ -51,7 +51,7 @@ struct PitchEffect {
 PitchEffect getEffect(const Value& type, int level);
 
 // Every club has the default grass and weather. They have no effect.
-inline bool isDefaultType(const Value& type) {
+inline bool isDefaultGrassOrWeather(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
 
@@ -70,12 +70,12 @@ struct CourtBuildModel {
 
   // Returns "" if nothing is under construction. The type remains set until the result is known.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  Value getBuildEndTime() const { return data["cd"]["ends"]; }
+  Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;
-  double getBuildProgress() const;  // from 0 to 1
+  double getConstructionProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getChildBuildTime(std::string_view parent) const;  // for the buildings inside `parent`
+  double getConstructionTimeInside(std::string_view parent) const;  // for the buildings inside `parent`
   // `level` is the level before the upgrade
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level
@@ -92,7 +92,7 @@ struct CourtBuildModel {
   bool hasBuildChildCanUp(std::string_view parent) const;
 
   // The grass or the weather for a kind of match: {type, lvl}. `group` is "grass" or "weather".
-  Value getMatchSetting(const Value& matchKind, const Value& group) const;
+  Value getPitchSetting(const Value& matchKind, const Value& group) const;
   void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 
  private:

@@ -37,7 +37,7 @@ struct GroundsView : SceneRoot {
 
   GroundsView() {
     btnShare->what = Share("Court");
-    communicationView->show(!natevt().trig(native::HidesCommunicationView).isTrue());
+    communicationView->show(!natevt().trig(native::IsCommunicationViewHidden).isTrue());
   }
   void drawSites() {
     for (BuildingButton* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
@@ -47,7 +47,7 @@ struct GroundsView : SceneRoot {
 struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle work;
 
-  GroundsCtrl() { opensWithoutReply = true; }  // shows the last known buildings if the request fails
+  GroundsCtrl() { opensIfRequestFails = true; }  // shows the last known buildings if the request fails
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   bool onBack() override { return change(Home), true; }

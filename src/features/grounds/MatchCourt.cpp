@@ -23,7 +23,7 @@ struct CourtPanel : View {
   void initView(const Value& chosen, const char* loss) {
     const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
     const PitchEffect weakened = getEffect(type, lvl.toint());
-    const bool isActive = !isDefaultType(type);
+    const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
     level->show(isActive);
@@ -48,9 +48,9 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
     view->desc->set(trans(isNeutral ? "owner_neutral_court"
                           : isHome  ? "owner_home_court"
                                     : "owner_visit_court"));
-    view->grass->initView(grounds.getMatchSetting(kind, "grass"),
+    view->grass->initView(grounds.getPitchSetting(kind, "grass"),
                           isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
-    view->weather->initView(grounds.getMatchSetting(kind, "weather"), "match_effect_desc_weather");
+    view->weather->initView(grounds.getPitchSetting(kind, "weather"), "match_effect_desc_weather");
   }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");

@@ -33,7 +33,7 @@ Value matchKinds() {
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {
-    const Value type = grounds.getMatchSetting(kind, group)["type"];
+    const Value type = grounds.getPitchSetting(kind, group)["type"];
     technology.initView(type, grounds.getBuildLevel(type));
     change.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
   };
@@ -107,11 +107,11 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const auto [kind, group] = TechnologyChoice.read(args);
     const CourtBuildModel grounds;
     const auto unlock = grounds.isBuildUnlock(type);
-    const bool isOpen = isDefaultType(type) || unlock.met,
-               isUsed = grounds.getMatchSetting(kind, group)["type"] == type;
+    const bool isOpen = isDefaultGrassOrWeather(type) || unlock.met,
+               isUsed = grounds.getPitchSetting(kind, group)["type"] == type;
     bar.technology->initView(type, grounds.getBuildLevel(type));
     bar.matchDesc->set(trans(group == grassGroup ? "match_desc1" : "match_desc2"));
-    bar.matchDesc->show(!isDefaultType(type));
+    bar.matchDesc->show(!isDefaultGrassOrWeather(type));
     bar.use->show(isOpen && isUsed);
     bar.btnUse->show(isOpen && !isUsed);
     bar.btnUse->onClick([this, type] { run(use(type)); });

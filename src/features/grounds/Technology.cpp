@@ -41,9 +41,9 @@ void TechnologyView::initView(const Value& type, int lvl) {
   icon->sprite = getTechnologyIcon(type.view());
   title->set(tables()["BuildingBase"][type]["name"]);
   level->set("Lv" + std::to_string(lvl));
-  level->show(!isDefaultType(type));
-  defaultArea->show(isDefaultType(type));
-  effect->show(!isDefaultType(type));
+  level->show(!isDefaultGrassOrWeather(type));
+  defaultArea->show(isDefaultGrassOrWeather(type));
+  effect->show(!isDefaultGrassOrWeather(type));
   effect->initView(getEffect(type, lvl));
 }
 

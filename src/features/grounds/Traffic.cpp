@@ -45,7 +45,7 @@ std::vector<const Crossing*> deadEnds() {
 }  // namespace
 
 void Car::update() {
-  elapsed_ += gameClock().unscaledDelta;
+  elapsed_ += hostTime().unscaledDelta;
   while (legs_.empty() || elapsed_ >= legs_.back().seconds) {
     if (!legs_.empty()) {
       elapsed_ -= legs_.back().seconds;

@@ -78,13 +78,13 @@ std::shared_ptr<DialogFrame> newestDialog() {
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
-  const double begun = gameClock().unscaled;
+  const double begun = hostTime().unscaled;
 
   void update() override {
     if (screen && !alive(screen)) return destroy();
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
-    const double age = gameClock().unscaled - begun;
+    const double age = hostTime().unscaled - begun;
     if (isCovered && isLast && age > unread) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }
@@ -96,7 +96,7 @@ class GuideManager {
     ready_.clear();
     clear();
     if (path == Home.path && !std::exchange(resumed_, true) && resume()) return;
-    if (const std::string module = moduleStartedBy(path); !module.empty())
+    if (const std::string module = unfinishedModuleOn(path); !module.empty())
       initCurModule(module);
     else if (path == Home.path)
       pauseModule();
@@ -135,10 +135,10 @@ class GuideManager {
 
   // Returns false if the tutorial continues on the home screen.
   bool resume() {
-    int step = resumeAtReturnPoint();
+    int step = resumeInterruptedModule();
     if (isWon(stepRow(step)["match"])) {  // the player won the match, but left before the next step
-      skipCompletedPart(step);
-      step = resumeAtReturnPoint();
+      skipPartContaining(step);
+      step = resumeInterruptedModule();
     }
     const auto* page = std::ranges::find(pages, stepRow(step)["page"].text(), &Page::name);
     ended_ = true;

@@ -45,7 +45,7 @@ struct OwnGuild : Guild {
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
-  bool isLeaderOrVice() const { return role() == Leader || role() == ViceLeader; }
+  bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
   // The guild spends this on buffs in wars.
   double contribution() const { return record["cumulativeTotal"].num(); }

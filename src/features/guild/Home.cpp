@@ -65,7 +65,7 @@ void GuildHomeView::initView(const OwnGuild& guild) {
 
   const int role = guild.role();
   const bool isOfficer = role >= Leader && role <= Officer;
-  officeButtons["btnGuildSetting"].show(guild.isLeaderOrVice());
+  officeButtons["btnGuildSetting"].show(guild.isLeaderOrViceLeader());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
   for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.showsWarInvitation);
@@ -81,7 +81,7 @@ void GuildHomeView::movePanel() {
 struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   void init() override {
     view->btnArrow->onClick([this] { view->movePanel(); });
-    view->btnSetting->onClick([this] { manage(!view->members->isManaging()); });
+    view->btnSetting->onClick([this] { manage(!view->members->showsActions()); });
   }
   bool onBack() override { return change(Home), true; }
 

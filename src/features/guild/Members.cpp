@@ -42,8 +42,8 @@ void MemberRow::initView(const Value& member) {
 
 MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}) {
   fill = [this](MemberRow& row, const Value& member) {
-    row.btnDetail->show(!isManaging_);
-    row.actions->show(isManaging_);
+    row.btnDetail->show(!showsActions_);
+    row.actions->show(showsActions_);
     for (const Action& action : table) {
       auto& button = static_cast<VmButton&>(*row.actions->find(action.button));
       button.show(action.allows(own().role(), member["authority"].toint()));
@@ -65,7 +65,7 @@ void MemberList::showAll(std::vector<Value> members) {
 }
 
 void MemberList::manage(bool on) {
-  isManaging_ = on;
+  showsActions_ = on;
   refillAll();
 }
 

@@ -22,13 +22,13 @@ class MemberList : public ListView<MemberRow> {
   MemberList();
   Task<> load();
   void manage(bool on);  // replaces the profile buttons with management buttons
-  bool isManaging() const { return isManaging_; }
+  bool showsActions() const { return showsActions_; }
 
  private:
   struct Action;
   static const Action table[];
   friend MemberRow;
-  bool isManaging_ = false;
+  bool showsActions_ = false;
 
   void showAll(std::vector<Value> members);
   Task<> act(Action action, Value member);

@@ -95,8 +95,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
                               : guild.acceptsEveryone() ? "guild_joinBtnText1"
                               : hasApplied              ? "guild_joinBtnText2"
                                                         : "guild_joinBtnText3"));
-    view->btnJoin->onClickWhile([canApply = isOpen && !hasApplied] { return canApply; },
-                                [this, guild] { run(join(guild)); });
+    view->btnJoin->onClickIf([canApply = isOpen && !hasApplied] { return canApply; },
+                             [this, guild] { run(join(guild)); });
   }
 
   Task<> join(Guild guild) {

@@ -36,8 +36,8 @@ struct TwoWays : View {
   bool isRight = false;
 
   TwoWays() {
-    btnLeft->onClickWhile([this] { return isRight; }, [this] { changed(0); });
-    btnRight->onClickWhile([this] { return !isRight; }, [this] { changed(1); });
+    btnLeft->onClickIf([this] { return isRight; }, [this] { changed(0); });
+    btnRight->onClickIf([this] { return !isRight; }, [this] { changed(1); });
   }
   void initView(bool isOnTheRight, const char* left, const char* right) {
     isRight = isOnTheRight;

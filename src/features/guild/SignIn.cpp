@@ -60,7 +60,7 @@ struct SignInView : View {
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
-  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInPacketCount);
+  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInRewardCount);
 
   SignInView() {
     priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInMoneyPrice));

@@ -27,7 +27,7 @@ Task<bool> enter() {
   const Reply mine = co_await req::guildIndex();
   if (!mine.success) co_return false;
   // If the player has been expelled, the saved guild screen is invalid
-  if (!own().exists()) scenes().removeSceneData(GuildHome.path);
+  if (!own().exists()) scenes().removeFromBackStack(GuildHome.path);
   go(own().exists() ? GuildHome() : FindGuild());
   co_return true;
 }

@@ -94,7 +94,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   BoardsCtrl() { dialogStatus.touchClose = false; }
 
   WarRecord told;
-  WarStage war;
+  WarStatus war;
 
   void init() override {
     for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
@@ -145,7 +145,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     for (const auto& [button, attacks] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
       button->show(state == State::PREPARE || state == State::FIGHTING);
       button->onClick([this, attacks, number = round.number] {
-        const WarStage ofRound{war.record.clone()};
+        const WarStatus ofRound{war.record.clone()};
         ofRound.record.set("round", number);
         go(BuffStore, ofRound, attacks);
       });

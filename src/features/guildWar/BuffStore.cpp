@@ -57,7 +57,7 @@ struct BuffStoreView : DialogView {
 };
 
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
-  WarStage war;
+  WarStatus war;
   bool attacks = false;
   Value owned;  // ids of the buffs for this round: {atkBuff, defBuff}
 
@@ -72,7 +72,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t index) {
       row.price->set(trans("guild_buff_store_consume", buff.row["price" + war.level().text()]));
-      row.showState(buff.id == owned[buff.key()], guild::own().isLeaderOrVice());
+      row.showState(buff.id == owned[buff.key()], guild::own().isLeaderOrViceLeader());
       row.btnBuy->onClick([this, buff, index] { run(buy(buff, index)); });
     };
   }

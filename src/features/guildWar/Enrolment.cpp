@@ -32,12 +32,12 @@ constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_en
                             {State::GROUPING, "guildwar_enrollTip4", "guildwar_enrollBtn3"},
                             {State::PREPARE, "guildwar_enrollTip5", "guildwar_enrollBtn4"}};
 
-const Phase& phaseOf(const WarStage& war) {
+const Phase& phaseOf(const WarStatus& war) {
   const auto* phase = std::ranges::find(phases, war.state(), &Phase::state);
   return phase == std::end(phases) ? phases[0] : *phase;
 }
 
-bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.state() == State::PREFINISH; }
+bool isOpen(const WarStatus& war) { return war.state() == State::NOTSIGN || war.state() == State::PREFINISH; }
 
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -49,7 +49,7 @@ struct EnrolmentView : View {
   Ui<Text> signText{btnSign, "label"};
   Ui<PostsView> posts{this, "posts"};
 
-  void initView(const WarStage& war) {
+  void initView(const WarStatus& war) {
     period->set(trans("guildwar_period", war.period()));
     signText->set(trans(phaseOf(war).button));
     showHint(war, std::round(war.record["remainTime"].num()));
@@ -58,14 +58,14 @@ struct EnrolmentView : View {
     btnSchedule->show(isScheduled);
   }
 
-  void showHint(const WarStage& war, double secondsLeft) {
+  void showHint(const WarStatus& war, double secondsLeft) {
     const Duration left = convertSecondToTimeTable(secondsLeft);
-    const bool isForOthers = isOpen(war) && !guild::own().isLeaderOrVice();
+    const bool isForOthers = isOpen(war) && !guild::own().isLeaderOrViceLeader();
     hint->set(trans(isForOthers ? "guildwar_enrollTip2" : phaseOf(war).hint, left.day, left.hour,
                     convertSecondToTime(secondsLeft)));
   }
 
-  void showLevel(const WarStage& war) {
+  void showLevel(const WarStatus& war) {
     const int chosen = levelChoice->number();
     const Value signUp = war.record["signInfo"];
     const bool isTaken = !isOpen(war) && signUp["level"] == chosen;
@@ -82,13 +82,13 @@ struct EnrolmentView : View {
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   TaskHandle untilNext;
 
-  WarStage war() const { return Enrolment.read(args); }
+  WarStatus war() const { return Enrolment.read(args); }
 
   void init() override {
     view->levelChoice->between(1, levelCount);
     view->levelChoice->changed = [this](int) { view->showLevel(war()); };
-    view->btnSign->onClickWhile([this] { return isOpen(war()); },
-                                [this] { run(signUp(view->levelChoice->number())); });
+    view->btnSign->onClickIf([this] { return isOpen(war()); },
+                             [this] { run(signUp(view->levelChoice->number())); });
     view->btnDesc->onClick([this] { go(Rules, war()); });
     const auto onceFought = [this](VmButton& button, auto work) {
       button.onClick([this, work] {

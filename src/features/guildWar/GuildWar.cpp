@@ -23,7 +23,7 @@ struct ShownResult {
 void showStage(const Value& reply) {
   const SceneInfo* here = scenes().curSceneInfo();
   if (!here || !here->path.starts_with(ownScreens)) service<ShownResult>().last.clear();
-  const WarStage war{reply};
+  const WarStatus war{reply};
   const WarRecord last{reply["settlementInfo"]};
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
@@ -48,7 +48,7 @@ ROUTE(GuildWar, enter);
 
 // ---- Replies ----
 
-Guard guardOf(const Value& guards, const Value& post) { return {guards[post.text()]}; }
+Guard guardAt(const Value& guards, const Value& post) { return {guards[post.text()]}; }
 
 double BattleMap::attacksLeft() const {
   return war().record["isSeized"].isTrue() ? 0 : attacks() - record["warCnt"].num();
@@ -79,7 +79,7 @@ bool WarRecord::markAsShown() const {
 
 // ---- Helpers for several screens ----
 
-Task<> showGroupResults(WarStage war) {
+Task<> showGroupResults(WarStatus war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }
@@ -87,16 +87,16 @@ Task<> showGroupResults(WarStage war) {
 void forgetWarScreens() {
   runAtFrameEnd([] {
     for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
-      scenes().removeSceneData(stage.path);
+      scenes().removeFromBackStack(stage.path);
   });
 }
 
 Task<> openNextStageAt(Value end, std::function<void(double left)> show) {
   if (end.isAbsent()) co_return;
   co_await countDown(end, std::move(show));
-  co_await retryUntilReply(req::getGuildWarInfo, showStage);
+  co_await retryUntilSuccess(req::getGuildWarInfo, showStage);
 }
 
-std::string numberText(const Value& number) { return trans("number_" + number.text()); }
+std::string localizedNumber(const Value& number) { return trans("number_" + number.text()); }
 
 }  // namespace club::guildWar

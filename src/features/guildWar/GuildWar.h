@@ -20,7 +20,7 @@ inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGH
 
 // ---- Replies ----
 
-struct WarStage {
+struct WarStatus {
   Value record;
 
   int state() const { return record["state"].toint(); }
@@ -36,14 +36,14 @@ struct Guard {
   int seizures() const { return record["seizeCnt"].toint(); }
   bool isCaptured() const { return seizures() >= seizuresPerCapture; }
 };
-Guard guardOf(const Value& guards, const Value& post);
+Guard guardAt(const Value& guards, const Value& post);
 
 // A battle in progress, with the defender's posts
 struct BattleMap {
   Value record;
 
   // The record also has `seizeCnt` and `captureCnt` for this round.
-  WarStage war() const { return {record["warInfo"]["detail"]}; }
+  WarStatus war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
   double attacks() const { return record["countLimit"].num(); }
@@ -97,7 +97,7 @@ struct WarRecord {
 // Below, `attacks` is false when the player's guild is defending.
 
 // `Enrolment` and `AttackMap` also show the latest result, once per visit.
-inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
+inline constexpr Scene<void(WarStatus war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};
 inline constexpr Scene<void()> DefenceMap{"ui/controllers/guild/guildWar/GuildWarDefenceCtrl"};
@@ -106,18 +106,18 @@ inline constexpr Dialog<void(int post, BattleMap map, bool attacks)> PostDetail{
     "ui/controllers/guild/guildWar/OurPartSeatsDetailCtrl"};
 inline constexpr Dialog<void(int post)> Deployment{"ui/controllers/guild/guildWar/GuildWarGuardDetailCtrl"};
 inline constexpr Dialog<void()> Fighters{"ui/controllers/guild/guildWar/SelfDetailBattleCtrl"};
-inline constexpr Dialog<void(WarStage war, bool attacks)> BuffStore{
+inline constexpr Dialog<void(WarStatus war, bool attacks)> BuffStore{
     "ui/controllers/guild/guildWar/GuildBuffStoreCtrl"};
 
 inline constexpr Dialog<void(WarRecord settlement)> RoundResult{
     "ui/controllers/guild/guildWar/GuildWarRoundSettlementCtrl"},
     WarResult{"ui/controllers/guild/guildWar/GuildWarSettlementCtrl"};
-inline constexpr Dialog<void(WarRecord schedule, WarStage war)> Boards{
+inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> Boards{
     "ui/controllers/guild/guildWar/GuildDataShowCtrl"};
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
-inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
+inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> showGroupResults(WarStage war);
+Task<> showGroupResults(WarStatus war);
 
 // Prevents the back button from reopening the war's screens.
 void forgetWarScreens();
@@ -133,6 +133,6 @@ inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners
 // The arguments are the round and the buff's id
 inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};
 
-std::string numberText(const Value& number);
+std::string localizedNumber(const Value& number);
 
 }  // namespace club::guildWar

@@ -32,8 +32,8 @@ struct MapView : View {
   Ui<Animator> ending{this, "ending", Clips{{"GuildWarAttackPosition", 1}, {"GuildWarDefencePosition", 1}}};
 
   void initView(const BattleMap& map, const guild::Guild& rival) {
-    const WarStage war = map.war();
-    levelRound->set(trans("guildwar_round2", numberText(war.level()), numberText(war.round())));
+    const WarStatus war = map.war();
+    levelRound->set(trans("guildwar_round2", localizedNumber(war.level()), localizedNumber(war.round())));
     period->set(trans("guildwar_period", war.period()));
     showTime(std::round(war.record["remainTime"].num()));
     seized->set(war.record["seizeCnt"].num());
@@ -69,7 +69,7 @@ struct MapCtrl : CtrlOf<View> {
   void init() override {
     View& view = *this->view;
     const auto onceKnown = [this](VmButton& button, auto work) {
-      button.onClickWhile([this] { return map.record.isRecord(); }, work);
+      button.onClickIf([this] { return map.record.isRecord(); }, work);
     };
     view.btnMyData->onClick([] { go(RecentWars); });
     onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });

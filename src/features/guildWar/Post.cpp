@@ -106,7 +106,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 
   PostDetailCtrl() { dialogStatus.touchClose = false; }
 
-  Guard guard() const { return guardOf(map.guards(), post); }
+  Guard guard() const { return guardAt(map.guards(), post); }
 
   Task<> aheadRequest() override {
     std::tie(post, map, attacks) = PostDetail.read(args);
@@ -151,7 +151,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   }
   void showDefence() {
     const double left = told["deployLimit"].num() - told["deployCnt"].num();
-    const bool mayDeploy = guild::own().isLeaderOrVice();
+    const bool mayDeploy = guild::own().isLeaderOrViceLeader();
     view->state->set(trans("guild_seats_1", guard().seizures()));
     view->count->show(mayDeploy);
     view->count->set(trans("guild_seats_changes", left, told["deployLimit"]));
@@ -163,8 +163,8 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     showProfileOf(guard().record);
   }
   void showProfileOf(const Value& manager) {
-    view->btnDetail->onClickWhile([manager] { return manager.has("sid"); },
-                                  [this, manager] { run(showProfile(manager["pid"], manager["sid"])); });
+    view->btnDetail->onClickIf([manager] { return manager.has("sid"); },
+                               [this, manager] { run(showProfile(manager["pid"], manager["sid"])); });
   }
 };
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");

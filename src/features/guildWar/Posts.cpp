@@ -33,7 +33,7 @@ PostsView::PostsView() {
 void PostsView::initView(const Value& guards, bool isFighting) {
   turnAnimation_.stop();
   for (size_t index = 0; index < posts_.size(); ++index) {
-    posts_[index]->initView(guardOf(guards, index + 1), isFighting);
+    posts_[index]->initView(guardAt(guards, index + 1), isFighting);
     posts_[index]->animator->show(!isFighting);
     if (!isFighting) posts_[index]->animator->play("GuardPosLogoGlow");
   }
@@ -49,10 +49,10 @@ Task<> PostsView::turn(Value guards) {
   }
   for (size_t index = 0; index < posts_.size(); ++index) {
     co_await turned[index];
-    if (!guardOf(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosLogoGlow");
+    if (!guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosLogoGlow");
   }
   for (size_t index = 0; index < posts_.size(); ++index)
-    if (guardOf(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosItemCapture");
+    if (guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosItemCapture");
 }
 
 LABELS({"animator/seized", "seized"});

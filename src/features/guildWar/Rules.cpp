@@ -20,7 +20,7 @@ constexpr const char *tabs[] = {"flow", "reward", "selfReward", "playDesc"},
                      *stages[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
 constexpr int signUp = 0, wait = 1, firstRound = 2, none = -1;
 
-int stageOf(const WarStage& war) {
+int stageOf(const WarStatus& war) {
   switch (war.state()) {
     case State::NOTSIGN: return signUp;
     case State::SIGNED:
@@ -51,7 +51,7 @@ struct FloorRow : View {
     note->set(noteOf(floor));
     box->initView(gift, {.count = false, .detail = false});
     contents->clearChildren();
-    for (const Value& content : gift.getItemContent()) addRewards(*contents, content["contents"]);
+    for (const Value& content : gift.getItemContent()) appendRewards(*contents, content["contents"]);
   }
 
  private:
@@ -88,7 +88,7 @@ struct RulesView : DialogView {
       stages_.push_back(addPart<StageView>(*flow, stages[stage]));
       stages_.back()->label->set(stage == signUp ? trans("guildwar_EnrollTitle")
                                  : stage == wait ? trans("guildwar_enrollBtn4")
-                                                 : trans("guildwar_round", numberText(stage - wait)));
+                                                 : trans("guildwar_round", localizedNumber(stage - wait)));
     }
   }
   void showStage(int current) {

@@ -24,13 +24,13 @@ struct DetailRow : View {
 
 WarSummary::WarSummary() {
   MixedListView<RoundEntry>& list = *rounds;
-  list.kind = [](const RoundEntry& entry) { return entry.isDetail ? detailKind : roundKind; };
+  list.kind = [](const RoundEntry& entry) { return entry.isDetailsRow ? detailKind : roundKind; };
   list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t at) {
     const auto& all = rounds->items();
-    row.round->set(trans("guildwar_round", numberText(entry.round.number)));
+    row.round->set(trans("guildwar_round", localizedNumber(entry.round.number)));
     row.attacked->initView(entry.round.own(true), war_);
     row.defended->initView(entry.round.own(false), war_);
-    row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetail ? -1 : 1;
+    row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetailsRow ? -1 : 1;
     row.onClick([this, at] { toggleDetails(at); });
   });
   list.rows<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
@@ -44,8 +44,8 @@ void WarSummary::initView(const WarRecord& war) {
   const Value won = war.record["reward"],
               level = war.record.has("level") ? war.record["level"] : won["level"];
   GuildBadge::initView(war.guild(guild::own().id()));
-  title->set(trans("guildwar_period3", war.period(), numberText(level)));
-  rank->set(trans("guildwar_rank", numberText(won["rank"])));
+  title->set(trans("guildwar_period3", war.period(), localizedNumber(level)));
+  rank->set(trans("guildwar_rank", localizedNumber(won["rank"])));
   tip->set(trans("guildwar_rewardText", level));
   reward->set(trans("guildwar_rewardDate" + won["rank"].text()));
   place->initView(won["rank"]);
@@ -56,7 +56,7 @@ void WarSummary::initView(const WarRecord& war) {
 
 void WarSummary::toggleDetails(size_t at) {
   const std::vector<RoundEntry> all = rounds->items();
-  if (at + 1 < all.size() && all[at + 1].isDetail)
+  if (at + 1 < all.size() && all[at + 1].isDetailsRow)
     rounds->removeItem(at + 1);
   else
     rounds->addItem({all[at].round, true}, at + 1);

@@ -9,7 +9,7 @@ namespace club::guildWar {
 
 struct RoundEntry {
   Round round;
-  bool isDetail = false;  // true for the row with the round's details
+  bool isDetailsRow = false;  // true for the row with the round's details
 };
 
 class WarSummary : public GuildBadge {

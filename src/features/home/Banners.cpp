@@ -61,7 +61,7 @@ void Banners::select(size_t index) {
 
 // The terminal shows all banners at once, so they don't rotate there.
 void Banners::scheduleNextBanner() {
-  if (host().options().showsPictures) bannerRotation_ = run(turn());
+  if (host().options().rendersGraphics) bannerRotation_ = run(turn());
 }
 
 Task<> Banners::turn() {

@@ -143,7 +143,7 @@ ROUTE(BuyEnergy, sellEnergy);
 LABELS({"BuyStrength/jumpBtn", "energy event"}, {"goVIPBtn", "VIP levels"}, {"BuyStrength/buyButton", "buy"},
        {"buyButton/amount", "# energy"});
 
-ROLES({"BuyStrength/buyButton", mainActionRole}, {"BuyStrength/costDiamondText", mainDetailRole});
+ROLES({"BuyStrength/buyButton", mainActionRole}, {"BuyStrength/costDiamondText", mainActionDetailRole});
 
 }  // namespace
 }  // namespace club::home

@@ -14,7 +14,7 @@ Task<> GroundsState::follow() {
   const bool open = isUnlocked("building");
   if (open && grounds.hasBuildUpgrading()) {
     showOnly(*courtBuilding);
-    co_await countDown(grounds.getBuildEndTime(),
+    co_await countDown(grounds.getConstructionEndTime(),
                        [this](double left) { courtTime->set(formatTimeClock(left, secondsPerHour)); });
   }
   showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);

@@ -52,7 +52,7 @@ constexpr double slotWidth = 120;
 // If the feature is locked, shows the required level.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
-  markFeatureSeen(to.feature);
+  markFeatureAsSeen(to.feature);
   showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
   return false;
 }
@@ -69,7 +69,7 @@ struct HomeMain : View {
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
   LinkButtons links{this, places, isOpen};
-  Ui<RedDot> startRedPoint{this, "startRedPoint", hasModeNeedingAttention};
+  Ui<RedDot> startRedPoint{this, "startRedPoint", anyModeNeedsAttention};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
   Ui<GroundsState> grounds{&links["btnCourt"], "grounds"};
   Ui<RedDot> courtRedPoint{&links["btnCourt"], "courtRedPoint", NewFeature{"building"}};
@@ -100,14 +100,14 @@ struct HomeMain : View {
 };
 
 void HomeMain::showEntries() {
-  startGuideArrow->show(isBeginner());
+  startGuideArrow->show(needsNextMatchHint());
   areGroundsLocked->show(!isUnlocked("building"));
   isAssociationLocked->show(!isUnlocked("guild"));
   links["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
   // The contact is a web page, which a terminal can't open
-  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openAddress);
+  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openUrl);
   layOutRow();
 }
 
@@ -146,9 +146,9 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     natevt().trig(native::EnterHomeScene);
     whileShown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { whileShown.run(follow()); });
     whileShown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
-    whileShown.on(Charge_Success, [] { launch(loadContact()); });
+    whileShown.on(Charge_Success, [] { launch(loadVipContact()); });
     whileShown.onNativeEvent(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
-    if (!ShowGirlModel().isLoaded()) launch(loadContact());
+    if (!ShowGirlModel().isLoaded()) launch(loadVipContact());
     whileShown.run(follow());
   }
   void onExitScene() override {

@@ -59,9 +59,9 @@ void ModePanel::showModes(const TimeLimitedModes& events) {
 
   offer(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
   offer(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
-  entryRotation_.stop();
+  buttonRotation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown())
-    entryRotation_ = run(rotateEntries({&*timeLimitChallenge, &*crusade}));
+    buttonRotation_ = run(rotateModeButtons({&*timeLimitChallenge, &*crusade}));
 }
 
 void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
@@ -74,7 +74,7 @@ void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
   });
 }
 
-Task<> ModePanel::rotateEntries(std::vector<Node*> entries) {
+Task<> ModePanel::rotateModeButtons(std::vector<Node*> entries) {
   for (size_t turn = 0;; ++turn) {
     for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
     otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");

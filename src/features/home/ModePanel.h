@@ -37,12 +37,12 @@ class ModePanel : public View {
   Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
       crusadeLeftTime{crusade, "crusadeLeftTime"};
   Timer challengeTimer_, crusadeTimer_;
-  TaskHandle entryRotation_;
+  TaskHandle buttonRotation_;
 
   void choose(const std::string& button, int limit);
   Task<> openMode(std::string button);
   void offer(Node& entry, Text& label, Timer& left, double seconds);
-  Task<> rotateEntries(std::vector<Node*> entries);
+  Task<> rotateModeButtons(std::vector<Node*> entries);
 };
 
 }  // namespace club::home

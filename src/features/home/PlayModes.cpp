@@ -111,7 +111,7 @@ struct PlayModesView : DialogView {
   }
   void stand(bool stands) {
     redPoints->show(stands);
-    guideArrow->show(stands && isBeginner());
+    guideArrow->show(stands && needsNextMatchHint());
     if (stands) animator->play("Stay");
   }
   void close(Then then) override { run(leave(std::move(then))); }
@@ -161,7 +161,7 @@ ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
 namespace club {
 
-bool hasModeNeedingAttention() {
+bool anyModeNeedsAttention() {
   return std::ranges::any_of(home::availableModes(), [](const home::Mode& mode) { return mode.redDots(); });
 }
 

@@ -31,7 +31,7 @@ struct VipContactCtrl : CtrlOf<VipContactView> {
   VipContactCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->contactBtn->onClick([] { host().openAddress(ShowGirlModel().data["GsSetting"]["url"].text()); });
+    view->contactBtn->onClick([] { host().openUrl(ShowGirlModel().data["GsSetting"]["url"].text()); });
   }
   void refresh() override {
     const ShowGirlModel contact;
@@ -51,7 +51,7 @@ SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/Sho
 
 ShowGirlModel::ShowGirlModel() : data(service<LastAnswer>().contact) {}
 
-Task<> loadContact() {
+Task<> loadVipContact() {
   const Reply contact = co_await req::getGsSetting().asQuestion();
   if (!contact.success) co_return;
   service<LastAnswer>().contact = contact.val;

@@ -24,6 +24,6 @@ struct ShowGirlModel {
   bool is(ShowGirlState state) const { return data["player"]["GsState"] == static_cast<int>(state); }
 };
 
-Task<> loadContact();
+Task<> loadVipContact();
 
 }  // namespace club::home

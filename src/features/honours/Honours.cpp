@@ -33,11 +33,11 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
     service<Own>().reply = reply.val;
     display(reply.val["honor"]);
-    announce(Changed);
+    announce(HonoursChanged);
   });
   on.reply[req::useHonor.path].push_back([](const Reply& reply) {
     display(reply.val);
-    announce(Changed);
+    announce(HonoursChanged);
   });
 });
 
@@ -71,7 +71,7 @@ Honour onShow(const Value& chain, const Value& sent) {
     if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
       return *found;
   const Honour& last = steps.back();
-  return chain.text() == storyStars && !last.isLast() ? openStep(last.id().num() + 1) : last;
+  return chain.text() == storyStars && !last.isLastInChain() ? openStep(last.id().num() + 1) : last;
 }
 
 }  // namespace
@@ -147,7 +147,7 @@ Task<> loadOwnHonours() {
   if (!service<Own>().reply.isRecord()) co_await req::honorInfo();
 }
 
-bool isDisplayedTrophy(const Value& id) {
+bool isTrophyOnDisplay(const Value& id) {
   const Value slots = stored::DisplayedHonours.get();
   for (const Value& held : slots.items())
     if (held.num() == id.num()) return true;

@@ -17,7 +17,7 @@
 
 namespace club::honours {
 
-inline constexpr Event<> Changed{"Refresh_Honor_View"};
+inline constexpr Event<> HonoursChanged{"Refresh_Honor_View"};
 
 struct Honour {
   Value record;
@@ -27,7 +27,7 @@ struct Honour {
   int state() const { return record["state"].toint(); }  // a `RewardStatus`
   double progress() const;
   double goal() const;
-  bool isLast() const { return row()["lastHonor"].num() == 1; }
+  bool isLastInChain() const { return row()["lastHonor"].num() == 1; }
   std::string icon() const;
   std::string date() const;  // the day when the player collected the trophy
 };
@@ -58,6 +58,6 @@ struct Honours {
 
 Task<> loadOwnHonours();
 
-bool isDisplayedTrophy(const Value& id);
+bool isTrophyOnDisplay(const Value& id);
 
 }  // namespace club::honours

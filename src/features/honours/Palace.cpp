@@ -41,7 +41,7 @@ struct HonourRow : View {
     progressBar->fill = honour.goal() > 0 ? honour.progress() / honour.goal() : 0;
     btnCollect->show(isReached);
     state->show(!isReached);
-    state->set(trans(honour.state() == RewardStatus::Received && honour.isLast()
+    state->set(trans(honour.state() == RewardStatus::Received && honour.isLastInChain()
                          ? "have_received"
                          : "friends_receiveStrength_receive"));
   }
@@ -114,7 +114,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
   }
   void onEnterScene() override {
     show();
-    whileShown.on(Changed, [this] { show(); });
+    whileShown.on(HonoursChanged, [this] { show(); });
   }
 
   void show() {

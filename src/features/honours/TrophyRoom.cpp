@@ -24,7 +24,7 @@ struct TrophyRow : VmButton {
     desc->set(row["desc"]);
     effort->set(row["honorPoint"]);
     date->set(trophy.date());
-    displayed->show(isDisplayedTrophy(trophy.id()));
+    displayed->show(isTrophyOnDisplay(trophy.id()));
   }
 };
 
@@ -51,7 +51,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {
-      row.onClickWhile([this] { return slot != 0; }, [this, trophy] { run(choose(trophy)); });
+      row.onClickIf([this] { return slot != 0; }, [this, trophy] { run(choose(trophy)); });
     };
   }
   void refresh() override {
@@ -59,11 +59,11 @@ struct RoomCtrl : CtrlOf<RoomView> {
     view->initView(Honours::own());
   }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { view->initView(Honours::own()); });
+    whileShown.on(HonoursChanged, [this] { view->initView(Honours::own()); });
   }
 
   Task<> choose(Honour trophy) {
-    if (isDisplayedTrophy(trophy.id())) {
+    if (isTrophyOnDisplay(trophy.id())) {
       showToast("honor_palace_tip_1");
       co_return;
     }

@@ -48,7 +48,7 @@ std::vector<Value> brackets() {
   return all;
 }
 
-double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPaymentsPerDay; }
+double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPayoutsPerDay; }
 
 struct Earning {
   double honour = 0;  // honour per day
@@ -228,13 +228,13 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<> challenge(Value rival) {
     if (ladder["matchCount"].num() <= 0 &&
         !co_await confirmed("ladder_buyChallengeTimesTitle",
-                            trans("ladder_buyChallengeTimesContent", Prices::ladderMatchPrice)))
+                            trans("ladder_buyChallengeTimesContent", Prices::extraLadderMatchPrice)))
       co_return;
     if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
     launch(play(ladder, rival));
   }
   Task<bool> skipsRest() {
-    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::skipLadderBreakPrice)))
+    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakSkipPrice)))
       co_return false;
     // The break ended while the confirmation was open
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;

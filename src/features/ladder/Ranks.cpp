@@ -18,7 +18,7 @@ namespace {
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {
-    board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
+    board.seasonEndTime = endTimeAfter(reply["seasonCd"]);
     return board;
   }
   board.score = "";

@@ -66,7 +66,7 @@ void takeMatch(const Reply& played) {
   const Settlement won{played.val["settlement"]};
   if (played.val["matchType"] != match::MatchType::LEAGUE || !won.record.isRecord()) return;
   if (won.money() > 0) PlayerInfoModel().addMoney(won.money());
-  for (const Value& earned : won.freeTrainingRewards().items())
+  for (const Value& earned : won.cardsWithFreeTraining().items())
     if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
   const Value rounds = League().rounds();
@@ -158,7 +158,7 @@ FreeMatches League::free() const {
   return free;
 }
 
-double League::price() const { return purchasableMatchCount() > 0 ? base()["diamond"][bought()].num() : 0; }
+double League::price() const { return purchasableMatchesLeft() > 0 ? base()["diamond"][bought()].num() : 0; }
 
 // ---- Clubs and footballers ----
 

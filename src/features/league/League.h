@@ -41,8 +41,8 @@ struct League {
   LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;
-  bool hasPrize() const { return base()["isFinal"] == 1; }
-  bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
+  bool hasPrizeToCollect() const { return base()["isFinal"] == 1; }
+  bool hasEnded() const { return hasPrizeToCollect() || base()["isFinal"] == 2; }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }
@@ -60,7 +60,7 @@ struct League {
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
-  int purchasableMatchCount() const { return base()["l_buy"].toint(); }
+  int purchasableMatchesLeft() const { return base()["l_buy"].toint(); }
   double price() const;  // in diamonds
 };
 
@@ -68,7 +68,7 @@ std::string sponsorTerms(const Value& sponsor);  // says when the sponsor pays
 
 struct LeagueClub {
   Value name, crest;
-  bool isOwn = false;
+  bool isOurs = false;
 };
 LeagueClub findClub(const Value& id);
 
@@ -98,9 +98,9 @@ struct Settlement {
   double sponsorMoney() const;
   double money() const { return homeIncome() + sponsorMoney(); }
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
-  bool hasImproved() const { return previousPosition() < 0 || previousPosition() > League().position(); }
+  bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
   // Cards with a free upgrade: {pcid, freeAdvance}
-  Value freeTrainingRewards() const { return record["freeAdvance"]; }
+  Value cardsWithFreeTraining() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

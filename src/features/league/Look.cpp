@@ -44,10 +44,10 @@ void Pyramid::initView(int level) {
   connectLine->rotation = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
 }
 
-void PrizeBar::initView(int index, double prize, bool isOwn) {
+void PrizeBar::initView(int index, double prize, bool isOurs) {
   rank->set(trans("league_rank", index + 1));
   reward->set(formatNumWithUnit(prize));
-  lightGroup->show(isOwn);
+  lightGroup->show(isOurs);
 }
 
 void showPrizes(Node& parent, int ownPosition) {
@@ -64,10 +64,10 @@ void ClubLabel::initView(const Value& id) {
   const LeagueClub club = findClub(id);
   logo->initView(club.crest);
   name->setUserText(club.name);
-  name->color = nameColor(club.isOwn);
+  name->color = nameColor(club.isOurs);
 }
 
-Color nameColor(bool isOwn) { return isOwn ? Color{0.98, 0.92, 0.275, 1} : Color{0.992, 0.965, 0.855, 1}; }
+Color nameColor(bool isOurs) { return isOurs ? Color{0.98, 0.92, 0.275, 1} : Color{0.992, 0.965, 0.855, 1}; }
 Color rowColor(size_t index) { return index % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
 
 void playLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }

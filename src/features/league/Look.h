@@ -17,7 +17,7 @@ struct Pyramid : View {
 };
 
 struct PrizeBar : View {
-  void initView(int index, double prize, bool isOwn);
+  void initView(int index, double prize, bool isOurs);
 
  private:
   Ui<Text> rank{this, "rank"}, reward{this, "reward"};
@@ -31,7 +31,7 @@ struct ClubLabel : View {
   void initView(const Value& id);
 };
 
-Color nameColor(bool isOwn);
+Color nameColor(bool isOurs);
 Color rowColor(size_t index);
 void playLeagueMusic(Node& owner);  // plays until `owner` is destroyed
 

@@ -154,13 +154,13 @@ struct MainCtrl : CtrlOf<MainView> {
 
   Task<> clickStart() {
     const League season;
-    if (season.hasEnded() && !season.hasPrize()) {
+    if (season.hasEnded() && !season.hasPrizeToCollect()) {
       launch(newSeason());
     } else if (!season.isRunning()) {
       go(EnterLeague);  // leads to last season's prize or next season's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
-    } else if (season.purchasableMatchCount() > 0) {
+    } else if (season.purchasableMatchesLeft() > 0) {
       co_await ask(MoreMatches);
       matches = whileShown.run(showMatches());
     } else if (!co_await offerVip("leagueBuys", "league_tip")) {
@@ -183,8 +183,8 @@ struct MoreMatchesView : DialogView {
     title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
     for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
-    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableMatchCount()) +
-             "/</color>" + std::to_string(season.bought() + season.purchasableMatchCount()));
+    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableMatchesLeft()) +
+             "/</color>" + std::to_string(season.bought() + season.purchasableMatchesLeft()));
   }
 };
 

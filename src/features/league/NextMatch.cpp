@@ -7,13 +7,13 @@ namespace club::league {
 
 void MatchSideView::initView(const Side& side) {
   const LeagueStanding standing = League().standingOf(side.club);
-  const bool isOwn = findClub(side.club).isOwn;
+  const bool isOurs = findClub(side.club).isOurs;
   ClubLabel::initView(side.club);
-  ownBg->show(isOwn);
-  otherBg->show(!isOwn);
+  ownBg->show(isOurs);
+  otherBg->show(!isOurs);
   rank->set(standing.exists() ? trans("league_rank", standing.position() + 1) : "");
   score->set(standing.exists() ? trans("league_score", standing.points()) : "");
-  power->initPower(isOwn ? PlayerTeamsModel().getTotalPower() : side.power.num());
+  power->initPower(isOurs ? PlayerTeamsModel().getTotalPower() : side.power.num());
 }
 
 void NextMatchPage::initView(const League& season) {

@@ -31,8 +31,8 @@ ROUTE(EnterLeague, enter);
 
 Task<> tellOf(Settlement won) {
   launch(showDropsAfter(untilDrops, grantDrops(won.record)));
-  if (won.hasImproved() || won.money() > 0) co_await ask(MatchReward, won);
-  if (won.freeTrainingRewards().size() > 0) co_await ask(PlayerReward, won.freeTrainingRewards());
+  if (won.hasMovedUp() || won.money() > 0) co_await ask(MatchReward, won);
+  if (won.cardsWithFreeTraining().size() > 0) co_await ask(PlayerReward, won.cardsWithFreeTraining());
 }
 
 Task<> collectPrize() {
@@ -52,7 +52,7 @@ Task<> continueLeague() {
   if (!season.success) co_return;
   if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
     // Otherwise the player could go back to an older copy of this screen
-    scenes().removeSceneData(Main.path);
+    scenes().removeFromBackStack(Main.path);
     co_await scenes().push(Main.path);
   }
   co_await TaskOwnerChange{scenes().curSceneInfo()};
@@ -60,7 +60,7 @@ Task<> continueLeague() {
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())
     co_await tellOf(last);
-  if (League().hasPrize()) co_await collectPrize();
+  if (League().hasPrizeToCollect()) co_await collectPrize();
 }
 
 Task<> play() {

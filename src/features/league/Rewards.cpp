@@ -55,7 +55,7 @@ struct MatchRewardView : AnimatedDialog {
   MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {}
 
   void initView(const Settlement& won) {
-    rankBar->show(won.hasImproved());
+    rankBar->show(won.hasMovedUp());
     firstRankObj->show(won.previousPosition() < 0);
     rankObj->show(won.previousPosition() >= 0);
     preRank->set(won.previousPosition() + 1);

@@ -27,13 +27,13 @@ struct RankBar : View {
 
   void initView(const Value& club, size_t index) {
     const LeagueStanding standing{club};
-    const bool isOwn = standing.club() == PlayerInfoModel().getID();
+    const bool isOurs = standing.club() == PlayerInfoModel().getID();
     rank->initView(standing.position() + 1, "league_rank");
     logo->initView(club["logo"]);
     name->setUserText(club["name"]);
-    name->color = isOwn ? nameColor(true) : Color{};
+    name->color = isOurs ? nameColor(true) : Color{};
     topBoard->show(index < topRowCount);
-    lightGroup->show(isOwn);
+    lightGroup->show(isOurs);
     bgColor->show(index % 2 == 1);
   }
 };

@@ -62,7 +62,7 @@ struct StoryCondition : VmButton {
   void initView(const Condition& condition) {
     title->set(trans("playerMail_clear", titleOf(condition)));
     doneIcon->show(condition.met);
-    onClickWhile([condition] { return !condition.met; }, [condition] { lead(condition); });
+    onClickIf([condition] { return !condition.met; }, [condition] { lead(condition); });
   }
 };
 

@@ -237,7 +237,7 @@ Task<> LineUpCtrl::saveIfChanged() {
 
 Task<bool> LineUpCtrl::confirmLeaving() {
   if (!edit->changed()) co_return true;
-  const auto saves = co_await confirmSaving();
+  const auto saves = co_await askWhetherToSave();
   co_return saves && (!*saves || co_await save());
 }
 

@@ -12,7 +12,7 @@ namespace club::login {
 namespace {
 
 struct AccountView : DialogView {
-  Ui<InputField> account{this, "account"}, password{this, "password", InputField::Secret};
+  Ui<InputField> account{this, "account"}, password{this, "password", InputField::Password};
   Ui<VmButton> loginBtn{this, "loginBtn"};
 };
 

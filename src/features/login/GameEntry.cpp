@@ -2,7 +2,7 @@
 
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
-#include "features/login/ProfileReport.h"
+#include "features/login/ProfileReporter.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
@@ -32,7 +32,7 @@ Task<bool> createClub(std::string name) {
   const Value id = created.val["id"];
   // Otherwise a retry after a failed request would create a second club
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
-  profileReport().reportNewClub(id);
+  profileReporter().reportNewClub(id);
   co_return true;
 }
 
@@ -84,7 +84,7 @@ Task<> enter(std::string clubName) {
   api().setToken(LoginModel::getRoleToken());
   if (!isNew) {
     if (!co_await loadAccount()) co_return;
-    profileReport().entered();
+    profileReporter().entered();
   }
   const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
   if (playsFirst) {

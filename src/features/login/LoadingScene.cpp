@@ -125,8 +125,8 @@ void LoadingScene::animateProgress() {
 void LoadingScene::finish(bool changed) {
   if (!changed) return continueStartup();
   if (restartsOnlyOnce_) {
-    config().ignoresUpdateRestart = !config().ignoresUpdateRestart;
-    return config().ignoresUpdateRestart ? restart() : continueStartup();
+    config().hasRestartedForUpdate = !config().hasRestartedForUpdate;
+    return config().hasRestartedForUpdate ? restart() : continueStartup();
   }
   reach(checkpoint::Updated);
   installed();

@@ -146,7 +146,7 @@ void LoginCtrl::logOut() {
 // Logs the player out of the publisher's account first. The publisher's reply then restarts the client.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
-  stored::RedownloadsAfterLogout.set(true);
+  stored::MustRedownloadAfterLogout.set(true);
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 

@@ -95,7 +95,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->leftImage->hide();
     view->group->show();
     view->groupNumber->set(group["QQ"]);
-    view->joinQQBtn->onClick([page = group["url"].text()] { host().openAddress(page); });
+    view->joinQQBtn->onClick([page = group["url"].text()] { host().openUrl(page); });
   }
 };
 

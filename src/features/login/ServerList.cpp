@@ -2,7 +2,7 @@
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
-#include "features/login/ProfileReport.h"
+#include "features/login/ProfileReporter.h"
 #include "features/login/ServerItemView.h"
 #include "game/club/CrestView.h"
 #include "tessel/BaseCtrl.h"
@@ -60,7 +60,7 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
     row.onClick([this, index = server["index"].toint() - 1] {
       const Value chosen = LoginModel::getServers()[index];
       LoginModel::setCurrentServer(chosen);
-      profileReport().reportServer(chosen);
+      profileReporter().reportServer(chosen);
       view->close();
     });
   }

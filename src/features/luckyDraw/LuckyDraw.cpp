@@ -69,8 +69,8 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   Value result_;  // absent before the draw
   TaskHandle clock_;
 
-  Value first() const { return activity().firstRow(); }
-  Value drawnAt() const { return activity().timeAfterArrival(first()["showRemainTime"].num()); }
+  Value first() const { return activity().onlyRow(); }
+  Value drawnAt() const { return activity().timeAfterReply(first()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }
@@ -149,7 +149,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
   Task<> openPage() {
     const Reply page = co_await req::activityBrennorLuckyDrawRedirectLink(activity().kind(), activity().id());
-    if (page.success) host().openAddress(page.val["link"].text());
+    if (page.success) host().openUrl(page.val["link"].text());
   }
 };
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,

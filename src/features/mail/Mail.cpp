@@ -216,7 +216,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
       row.onClick(open);
       row.btnOpen->onClick(open);
     };
-    view->btnCollectAll->onClickWhile(
+    view->btnCollectAll->onClickIf(
         [this] { return !std::ranges::all_of(view->mails->items(), &Message::isRead); },
         [this] { run(collectAll()); });
   }

@@ -55,7 +55,7 @@ Value makeLineUpEdit(int team) {
     return !taken.contains(card.getCid().text());
   };
   const int otherTeams = teams - Peak().own().ready() - (saved.isRecord() ? 0 : 1);
-  const CardPool pool{.mayPlay = mayPlay, .otherTeamCount = otherTeams};
+  const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = otherTeams};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 

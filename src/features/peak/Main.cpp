@@ -100,7 +100,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> aheadRequest() override { co_await load(); }
   Task<bool> load() {
     const bool isTold = (co_await req::peakInfo()).success;
-    if (isTold) co_await importFirstTeam();
+    if (isTold) co_await copyLineUpToFirstTeam();
     co_return isTold;
   }
 
@@ -117,7 +117,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
   void refresh() override { show(); }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { run(reload()); });
+    whileShown.on(PeakChanged, [this] { run(reload()); });
   }
   void onNewDay() override {
     if (editing == Editing::Nothing) whileShown.run(reload());
@@ -256,8 +256,8 @@ LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "earned today # peak points"}
        {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
        {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
 
-ROLES({"Peak/fireBtn", mainActionRole}, {"Peak/challenges", mainDetailRole},
-      {"Peak/breakLeft", mainDetailRole});
+ROLES({"Peak/fireBtn", mainActionRole}, {"Peak/challenges", mainActionDetailRole},
+      {"Peak/breakLeft", mainActionDetailRole});
 
 ICON_LABELS({"hiddenScore", "(score hidden)"});
 

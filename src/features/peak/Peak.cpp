@@ -69,7 +69,7 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Also counts line-ups without a `teamFlag`, so that `importFirstTeam` doesn't replace them.
+// Also counts line-ups without a `teamFlag`, so that `copyLineUpToFirstTeam` doesn't replace them.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
@@ -101,7 +101,7 @@ int missingFootballerCount() {
 
 bool Peak::hasTopReward() const { return scoreRewardRow() == tables()["PeakRewardNum"][0]; }
 
-Task<> importFirstTeam() {
+Task<> copyLineUpToFirstTeam() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
   if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;

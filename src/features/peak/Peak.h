@@ -20,7 +20,7 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
 // Sent when a series may have changed the player's data
-inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
+inline constexpr Event<> PeakChanged{"Refresh_Peak_Main_Page"};
 
 struct Teams {
   // `order` is {peak1, peak2, peak3}, the position of each team.
@@ -53,7 +53,7 @@ struct Peak {
 int missingFootballerCount();
 
 // Saves the account's current line-up as the first team if there is none.
-Task<> importFirstTeam();
+Task<> copyLineUpToFirstTeam();
 
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);

@@ -44,7 +44,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
         .ownScore = "peakCount",
         .unranked = unranked,
         .profile = &ShowRival};
-    if (!isThis) board.self = rank::ownRow(board.rows);
+    if (!isThis) board.self = rank::playerRow(board.rows);
     return board;
   }
 };

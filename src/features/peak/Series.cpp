@@ -59,7 +59,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(Changed);  // even an unfinished series has used up a challenge
+  announce(PeakChanged);  // even an unfinished series has used up a challenge
 }
 
 }  // namespace
@@ -88,7 +88,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
   const auto& send = by == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (!begun.success) {
-    announce(Changed);  // the server may have ended the series, or opened it without a match
+    announce(PeakChanged);  // the server may have ended the series, or opened it without a match
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
@@ -123,10 +123,10 @@ std::vector<Game> Series::games() const {
 
 int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1; }
 
-bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().canResumeSeries(); }
+bool Series::isForfeitedOnLeaving() const { return hasNextGame() && !Peak().canResumeSeries(); }
 
 std::string Series::exitWarning() const {
-  return isLostOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";
+  return isForfeitedOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";
 }
 
 bool Series::hasNextGame() const {

@@ -30,7 +30,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 
 struct Side {
   Value record;  // has no field `team` if the club has no line-up for this match
-  bool isOwn = false;
+  bool isOurs = false;
 
   bool hasTeam() const { return record["team"].isTrue(); }
   double goals() const { return record["score"].num() + record["penaltyScore"].num(); }
@@ -55,7 +55,7 @@ struct Series {
   // Only for a series in progress:
   bool hasNextGame() const;
   int nextGameNumber() const;
-  bool isLostOnLeaving() const;
+  bool isForfeitedOnLeaving() const;
   std::string exitWarning() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };

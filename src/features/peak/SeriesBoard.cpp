@@ -27,7 +27,7 @@ struct SideView : View {
   void initView(const Side& side) {
     const Value row = tables().row("Formation", side.record["formationID"]);
     formation->set(side.hasTeam() ? row["name"].text() : trans("peak_incomplete_formation"));
-    giveUp->show(!side.hasTeam() && (side.isOwn || !side.won()));
+    giveUp->show(!side.hasTeam() && (side.isOurs || !side.won()));
     const Value leader = side.record["captain"];
     captain->show(!leader.isAbsent());
     noCaptain->show(leader.isAbsent());
@@ -97,7 +97,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
   bool onBack() override {
-    if (!SeriesBoard.read(args).isLostOnLeaving()) return false;
+    if (!SeriesBoard.read(args).isForfeitedOnLeaving()) return false;
     run(confirmLeaving());
     return true;
   }

@@ -115,7 +115,7 @@ struct StoreView : DialogView {
     boxPrice->set("x" + Value(box.price()).text());
     boxContent->clearChildren();
     const GameItem item = GameItem::offered("item", box.row["contents"]["item"][0]);
-    for (const Value& content : item.getItemContent()) addRewards(*boxContent, content["contents"]);
+    for (const Value& content : item.getItemContent()) appendRewards(*boxContent, content["contents"]);
   }
   void showPoints(const Box& box) {
     const int count = box.boxesForPoints();
@@ -132,7 +132,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensWithoutReply = true; }  // if the request fails, it is sent again later
+  StoreCtrl() { opensIfRequestFails = true; }  // if the request fails, it is sent again later
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},

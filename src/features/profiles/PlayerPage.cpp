@@ -42,14 +42,14 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
   friendship->initView("pd_friend_point", player["fp"].num());
   created->initView("pd_creat_time", dayOf(player["c_t"]));
   lastSeen->initView("pd_last_time", formatLoginTime(player["l_t"].num()));
-  showStanding(profile);
+  showStandings(profile);
 
   serverId->show(showsIds);
   roleId->show(showsIds);
   if (showsIds) showIds(profile);
 }
 
-void PlayerPage::showStanding(const Value& profile) {
+void PlayerPage::showStandings(const Value& profile) {
   const Value league = profile["league"], ladder = profile["ladder"], zones = profile["arena"];
   // Some servers send these fields in `league` instead of `league.base`
   const auto inLeague = [&](const char* field) {

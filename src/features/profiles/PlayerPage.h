@@ -36,7 +36,7 @@ class PlayerPage : public View {
   Ui<Zone> silver{this, "silver"}, gold{this, "gold"}, black{this, "black"}, platinum{this, "platinum"};
   Ui<Text> serverId{this, "serverId"}, roleId{this, "roleId"};
 
-  void showStanding(const Value& profile);
+  void showStandings(const Value& profile);
   void showIds(const Value& profile);
 };
 

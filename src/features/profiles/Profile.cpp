@@ -92,7 +92,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
 
 void ProfileCtrl::init() {
   view->btnAddFriend->onClick(
-      [this] { run([this]() -> Task<> { co_await friends::requestFriendship(pid, sid); }); });
+      [this] { run([this]() -> Task<> { co_await friends::sendFriendRequests(pid, sid); }); });
   view->btnDeleteFriend->onClick([this] { askToEndFriendship(); });
   view->btnMatch->onClick([this] { launch(playFriendly(pid, sid)); });
   view->btnApplyGuild->onClick([this] { go(ApplyToGuild, profile["guild"]); });
@@ -205,7 +205,7 @@ void ProfileCtrl::showCard(const CardModel& card) const {
 void ProfileCtrl::askToEndFriendship() {
   showConfirmPop("friends_manager_item_deleteFriend",
                  trans("friends_delete_tip", sanitizedUserText(profile["player"]["name"].text())), [this] {
-                   launch(friends::endFriendship(pid, sid));
+                   launch(friends::removeFriend(pid, sid));
                    view->close();
                  });
 }

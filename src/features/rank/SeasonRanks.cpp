@@ -23,7 +23,7 @@ std::vector<Value> rankedRows(const Value& managers) {
   return rows;
 }
 
-Value ownRow(const std::vector<Value>& rows) {
+Value playerRow(const std::vector<Value>& rows) {
   const auto own =
       std::ranges::find(rows, PlayerInfoModel().getID(), [](const Value& row) { return row["pid"]; });
   return own == rows.end() ? Value() : *own;
@@ -93,8 +93,8 @@ Task<> SeasonRanksCtrl::choose(size_t index) {
 
 void SeasonRanksCtrl::show(const RankTable& board) {
   view->board->initView(board);
-  view->seasonTimeLeft->show(!board.seasonEndsAt.isAbsent());
-  countdown_ = whileShown.run(countDown(board.seasonEndsAt, [this](double left) {
+  view->seasonTimeLeft->show(!board.seasonEndTime.isAbsent());
+  countdown_ = whileShown.run(countDown(board.seasonEndTime, [this](double left) {
     view->seasonTimeLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
                                        : trans("rank_seasonOver"));
   }));

@@ -28,12 +28,12 @@ struct RankTable {
   const char *score = "", *ownScore = "";  // field names; "" hides the column
   const char* unranked = "";
   const Route<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
-  Value seasonEndsAt = {};                                  // shown if present
+  Value seasonEndTime = {};                                 // shown if present
 };
 
 // `managers` is a list, or a record by manager id.
 std::vector<Value> rankedRows(const Value& managers);
-Value ownRow(const std::vector<Value>& rows);  // absent if the player isn't in `rows`
+Value playerRow(const std::vector<Value>& rows);  // absent if the player isn't in `rows`
 
 class RankBoard : public View {
  public:

@@ -19,7 +19,7 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
 
   void init() override {
     view->confirmBtn->onClick([this] {
-      host().openAddress(host().options().addresses["store"].text());
+      host().openUrl(host().options().addresses["store"].text());
       close();
     });
   }

@@ -26,7 +26,7 @@ int cornerOf(const Picture& shot) {
 }
 
 std::string keep(const Picture& shot) {
-  return files().write(pictures, name, shot.png(), kind) ? files().path(pictures, name, kind) : "";
+  return files().write(pictures, name, shot.toPng(), kind) ? files().path(pictures, name, kind) : "";
 }
 
 }  // namespace

@@ -119,7 +119,7 @@ struct ShareHomeScreenshot : View {
 // When formatted in the device's time zone, this shows the server's time (UTC+8).
 double linkTime() {
   constexpr double serverLead = 28800;
-  const auto now = static_cast<std::time_t>(gameClock().epoch);
+  const auto now = static_cast<std::time_t>(hostTime().epoch);
   std::tm local{};
   localtime_r(&now, &local);
   return static_cast<double>(now) + serverLead - static_cast<double>(local.tm_gmtoff);
@@ -148,7 +148,7 @@ std::string takePicture(const Node& shown, Size size) {
   }
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
-  if (!files().write(pictures, name, shot.jpeg(), "jpg")) return "";
+  if (!files().write(pictures, name, shot.toJpeg(), "jpg")) return "";
   files().keepNewest(pictures, mostPictures);
   return files().path(pictures, name, "jpg");
 }

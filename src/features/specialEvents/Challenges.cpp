@@ -54,7 +54,7 @@ struct ChallengesView : View {
     challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
-    vipSweep->set(trans("special_events_vipSweep", vipLevelForSweep()));
+    vipSweep->set(trans("special_events_vipSweep", vipLevelNeededForSweep()));
     commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsNeededForSweep()));
     showPrizes(row);
     showButton(challenge, power);
@@ -73,7 +73,7 @@ struct ChallengesView : View {
     clearRewards->clearChildren();
     for (const Value& reward : row["cleanReward"].items()) {  // "Money1=100"
       const std::string name = reward.text();
-      addRewards(*clearRewards, rewards[name.substr(0, name.find('='))]["contents"], rewardRow);
+      appendRewards(*clearRewards, rewards[name.substr(0, name.find('='))]["contents"], rewardRow);
     }
   }
 };
@@ -158,7 +158,7 @@ LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "winners"},
        {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
 ROLES({"SpecialEventsDifficulty/challengeBtn", mainActionRole},
-      {"SpecialEventsDifficulty/leftCount", mainDetailRole});
+      {"SpecialEventsDifficulty/leftCount", mainActionDetailRole});
 
 ICON_LABELS({"SpecialEventsDifficulty/finished", "(won)"});
 

@@ -76,8 +76,8 @@ struct EventsView : View {
 };
 
 std::string openingText() {
-  const double minutes = std::floor(secondsUntil(nextOpeningAt()) / 60);
-  return nextOpeningAt().isAbsent()
+  const double minutes = std::floor(secondsUntil(nextOpeningTime()) / 60);
+  return nextOpeningTime().isAbsent()
              ? ""
              : trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
 }

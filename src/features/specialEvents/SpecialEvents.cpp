@@ -94,7 +94,7 @@ int Challenge::index() const {
 
 Challenge::Sweep Challenge::sweep() const {
   if (!cleared()) return Sweep::None;
-  if (PlayerInfoModel().getVipLevel() >= vipLevelForSweep()) return Sweep::Vip;
+  if (PlayerInfoModel().getVipLevel() >= vipLevelNeededForSweep()) return Sweep::Vip;
   return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
@@ -151,9 +151,9 @@ std::vector<SpecialEvent> allEvents() {
   return all;
 }
 
-Value nextOpeningAt() { return record()["opens"]; }
+Value nextOpeningTime() { return record()["opens"]; }
 int winsNeededForSweep() { return record()["cumulativePass"].toint(); }
-int vipLevelForSweep() { return record()["vipQuickPass"].toint(); }
+int vipLevelNeededForSweep() { return record()["vipQuickPass"].toint(); }
 
 Challenge selected() { return service<Looking>().at; }
 void select(const Challenge& challenge) { service<Looking>().at = challenge; }

@@ -53,14 +53,14 @@ struct SpecialEvent {
 };
 
 std::vector<SpecialEvent> allEvents();  // open events first
-Value nextOpeningAt();                  // absent if unknown
+Value nextOpeningTime();                // absent if unknown
 int winsNeededForSweep();
-int vipLevelForSweep();
+int vipLevelNeededForSweep();
 
 Challenge selected();
 void select(const Challenge& challenge);
 
-PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
+PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams);
 
 // Run these tasks without an owner: `launch(play(challenge))`.
 Task<> play(Challenge challenge);

@@ -36,7 +36,7 @@ Deferred<Value> buy(GiftBoxOffer box) {
   if (box.costsRealMoney()) {
     MoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
-    offer.price = box.price(), offer.shownPrice = box.priceText();
+    offer.price = box.price(), offer.displayPrice = box.priceText();
     return buyForRealMoney(offer);
   }
   const Deferred<Value> goods;
@@ -104,7 +104,7 @@ struct BoxCtrl : CtrlOf<V> {
     if (!co_await isSure() || box.isOver()) co_return;
     const Value goods = co_await buy(box);
     if (goods.isAbsent()) co_return;
-    box.addPurchase();
+    box.countPurchase();
     this->view->allow(box.canBeBought());
     announce(GiftBoxBought);
     co_await show(goods);
@@ -174,7 +174,7 @@ struct MonthCardView : BoxView {
     currPriceTxt->set(box.priceText());
     content->clearChildren();
     for (const Value& gift : GameItem::owned("item", dailyGift).getItemContent())
-      addRewards(*content, gift["contents"]);
+      appendRewards(*content, gift["contents"]);
   }
 };
 

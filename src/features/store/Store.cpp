@@ -63,7 +63,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensWithoutReply = true; }  // the tabs request their own data
+  StoreCtrl() { opensIfRequestFails = true; }  // the tabs request their own data
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;

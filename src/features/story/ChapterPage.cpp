@@ -77,8 +77,8 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
 StageGroup::StageGroup() {
   for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
     const Value row = slotRow(slot), at = row["stageCoor"], arrow = row["arrow"];
-    boxes_.push_back(addPart<StageBox>(*this, std::to_string(slot)));
-    boxes_.back()->position = {at[0].num(), at[1].num()};
+    stageBoxes_.push_back(addPart<StageBox>(*this, std::to_string(slot)));
+    stageBoxes_.back()->position = {at[0].num(), at[1].num()};
     arrows_.push_back(arrow.isList() ? addPart<Image>(*this, "arrow" + std::to_string(slot)) : nullptr);
     if (!arrows_.back()) continue;
     arrows_.back()->position = {arrow[0].num(), arrow[1].num()};
@@ -90,13 +90,13 @@ StageGroup::StageGroup() {
 void StageGroup::initView(const StageGroupData& stages, const std::function<void(Stage)>& select) {
   for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
     const bool isThere = slot < stages.size();
-    boxes_[slot]->show(isThere);
+    stageBoxes_[slot]->show(isThere);
     if (arrows_[slot]) arrows_[slot]->show(isThere);
     if (!isThere) continue;
     const Stage stage = stages[slot];
-    boxes_[slot]->initView(stage);
-    boxes_[slot]->touchMask->onClickWhile([stage] { return stage.isOpen(); },
-                                          [stage, select] { select(stage); });
+    stageBoxes_[slot]->initView(stage);
+    stageBoxes_[slot]->touchMask->onClickIf([stage] { return stage.isOpen(); },
+                                            [stage, select] { select(stage); });
     if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : lockedTint;
   }
 }

@@ -39,7 +39,7 @@ struct StageGroup : View {
   void initView(const StageGroupData& stages, const std::function<void(Stage)>& select);
 
  private:
-  std::vector<std::shared_ptr<StageBox>> boxes_;
+  std::vector<std::shared_ptr<StageBox>> stageBoxes_;
   std::vector<std::shared_ptr<Image>> arrows_;  // null if no arrow follows the stage
 };
 

@@ -91,7 +91,7 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
   }
 
   void refresh() override {
-    chosen = frontierChapter();
+    chosen = lastUnlockedChapter();
     std::vector<Chapter> all;
     for (int i = 1; i <= ChapterSum; ++i) all.push_back({i});
     view->chapters->refresh(all);

@@ -58,7 +58,7 @@ struct MapCtrl : CtrlOf<MapView> {
       view->chapterPage->initView(selectedChapter());
       view->stagePage->showStage(stage);
       send(Chosen);
-      whileShown.run(introduce(stage));
+      whileShown.run(showStageIntro(stage));
     };
   }
 
@@ -73,8 +73,8 @@ struct MapCtrl : CtrlOf<MapView> {
     whileShown.on(Changed, [this] { show(); });
     // The player may have received sweep tickets from a task
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
-    // After a match, `announceUnlocks` introduces the stage instead
-    if (getLoadType() != LoadType::Pop) whileShown.run(introduce(selected()));
+    // After a match, `announceProgress` introduces the stage instead
+    if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));
   }
 
   // Ends the unlocking of a stage even if the player skipped the dialogue
@@ -98,7 +98,7 @@ struct MapCtrl : CtrlOf<MapView> {
     if (!goTo(chapter)) co_return;
     const InputLock lock{this};
     co_await view->book->play(page);
-    whileShown.run(introduce(selected()));
+    whileShown.run(showStageIntro(selected()));
   }
 
   Task<> flashLetters() {

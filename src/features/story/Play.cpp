@@ -41,7 +41,7 @@ Value withoutCurrencies(const Value& reward) {
 
 // Grants everything first, because the next match may interrupt the dialogs.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
-  keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
+  selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
   const Value drops = grantDrops(settlement);
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
@@ -67,20 +67,20 @@ void showLetters() {
 
 }  // namespace
 
-Task<> introduce(Stage stage) {
+Task<> showStageIntro(Stage stage) {
   if (stage.isOpen() && stage != stageBeingUnlocked()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
 }
 
-Task<> announceUnlocks(LevelNoticePause& notices) {
+Task<> announceProgress(LevelNoticePause& notices) {
   co_await tellOfNewLevel(notices);
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     announce(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST)
-      hasWaitingLetters() = false;
+      shouldShowNewLetters() = false;
   }
-  co_await introduce(selected());
-  if (!std::exchange(hasWaitingLetters(), false)) co_return;
+  co_await showStageIntro(selected());
+  if (!std::exchange(shouldShowNewLetters(), false)) co_return;
   if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showNewLetter();
   showLetters();
 }
@@ -100,7 +100,7 @@ Task<> play(Stage stage) {
     co_await won(stage, isFirstTime, settlement);
   else if (settlement.isRecord())
     lost(settlement);
-  co_await announceUnlocks(notices);  // may also announce a stage that was unlocked earlier
+  co_await announceProgress(notices);  // may also announce a stage that was unlocked earlier
 }
 
 REPORTS({"quest/accept",

@@ -10,10 +10,10 @@ namespace club::story {
 Task<> play(Stage stage);
 
 // Shows the dialogue before a stage's match, unless the stage is locked or the player has heard it.
-Task<> introduce(Stage stage);
+Task<> showStageIntro(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
-Task<> announceUnlocks(LevelNoticePause& notices);
+Task<> announceProgress(LevelNoticePause& notices);
 
 Task<> showNewLetter();  // if the map is open, the letter flies to its button
 

@@ -105,7 +105,7 @@ void StagePage::initView(const Stage& stage) {
       drop.equipUseSymbol->show(isNeededByStarter(box->name));
   updateSweepButtons();
   playbackBtn->show(hasDialogue(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
-  guideArrow->show(isBeginner() && !stage.cleared());
+  guideArrow->show(needsNextMatchHint() && !stage.cleared());
 }
 
 void StagePage::showOpponent() {
@@ -180,7 +180,7 @@ int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;
   if (equipment.empty() || cameFor != stage_ || dropMultiplier_ <= 0) return most;
-  const double missing = std::max(1.0, pieceCountFor(equipment) - EquipPieceMapModel.getNum(equipment));
+  const double missing = std::max(1.0, requiredPieceCount(equipment) - EquipPieceMapModel.getNum(equipment));
   return static_cast<int>(std::clamp(std::ceil(missing / dropMultiplier_), 1.0, 1.0 * most));
 }
 
@@ -230,7 +230,7 @@ LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "attempts
 
 ICON_LABELS({"stagePage/doneIcon", "(done)"});
 
-ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/energyCost", mainDetailRole},
-      {"stagePage/challengeNum", mainDetailRole}, {"sweepCuponNumText", mainDetailRole});
+ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/energyCost", mainActionDetailRole},
+      {"stagePage/challengeNum", mainActionDetailRole}, {"sweepCuponNumText", mainActionDetailRole});
 
 }  // namespace club::story

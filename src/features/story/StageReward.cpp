@@ -82,7 +82,7 @@ std::string titleOf(const Chapter& chapter) {
 // If the next chapter is locked, only the title of the cleared chapter is visible.
 struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   void refresh() override {
-    const Chapter cleared{ChapterCleared.read(args)}, next = frontierChapter();
+    const Chapter cleared{ChapterCleared.read(args)}, next = lastUnlockedChapter();
     view->nowChapterTitle->set(titleOf(cleared));
     view->nextChapterTitle->set(titleOf(next));
     view->nowChapterBox->show(next != cleared);

@@ -47,7 +47,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 }  // namespace
 
 void take(const Value& stages) {
-  keepFrontierSelected([&] {
+  selectStageUnlockedBy([&] {
     if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
       const Value stage = progress().ensureRecordAt(id);
@@ -120,7 +120,7 @@ Chapter finalChapter() {
   return {offered};
 }
 
-Chapter frontierChapter() {
+Chapter lastUnlockedChapter() {
   int furthest = ChapterSum;
   while (furthest > 1 && !Chapter{furthest}.isOpen()) --furthest;
   return {furthest};
@@ -170,7 +170,7 @@ Stage selected() { return isVisitingStage() ? travels().visited : travels().usua
 void select(const Stage& stage) { (isVisitingStage() ? travels().visited : travels().usual) = stage; }
 Stage stageBeingUnlocked() { return travels().stageBeingUnlocked; }
 void finishUnlock() { travels().stageBeingUnlocked = {}; }
-bool& hasWaitingLetters() { return travels().lettersWait; }
+bool& shouldShowNewLetters() { return travels().lettersWait; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
   const Stage stage{toVisit};
@@ -207,13 +207,13 @@ void leaveMapForHome() {
   select({});
 }
 
-void keepFrontierSelected(const std::function<void()>& change) {
+void selectStageUnlockedBy(const std::function<void()>& change) {
   const Stage before = frontier();
   change();
   if (frontier() == before) return;
   select(frontier());
   travels().stageBeingUnlocked = frontier();
-  hasWaitingLetters() = true;
+  shouldShowNewLetters() = true;
 }
 
 }  // namespace club::story

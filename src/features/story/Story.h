@@ -63,9 +63,9 @@ struct Chapter {
   bool operator==(const Chapter&) const = default;
 };
 
-Chapter finalChapter();     // the last chapter that the client offers
-Chapter frontierChapter();  // the last unlocked chapter
-inline Stage frontier() { return frontierChapter().frontier(); }
+Chapter finalChapter();         // the last chapter that the client offers
+Chapter lastUnlockedChapter();  // the last unlocked chapter
+inline Stage frontier() { return lastUnlockedChapter().frontier(); }
 // Returns how many stages the player must clear to unlock this one.
 int stagesUntil(const Stage& stage);
 
@@ -92,9 +92,9 @@ void leaveMap();
 void leaveMapForHome();  // the map will next open at the first uncleared stage
 
 // Selects a stage that `change` unlocks. The map shows this stage as locked until `finishUnlock` is called.
-void keepFrontierSelected(const std::function<void()>& change);
+void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();
-bool& hasWaitingLetters();  // whether `announceUnlocks` should show new letters
+bool& shouldShowNewLetters();  // whether `announceProgress` should show new letters
 
 }  // namespace club::story

@@ -36,7 +36,7 @@ struct SweepBar : View {
   Ui<TerminalText> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
-  SweepBar() { rewards->alsoDragsOuterList = false; }
+  SweepBar() { rewards->alwaysDragsOuterList = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     inAll->show(bar.isTotal);
@@ -74,7 +74,7 @@ struct SweepRepeatedlyView : SweepView {
 
   // A terminal shows all rewards immediately, so that the player doesn't miss any.
   static Task<> pauseForPictures() {
-    if (host().options().showsPictures) co_await seconds(untilNextBar);
+    if (host().options().rendersGraphics) co_await seconds(untilNextBar);
   }
 
   Task<> showAll(Value reward) {
@@ -100,7 +100,7 @@ COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft})
 
 // Grants the reward first, because updating the progress redraws the map.
 void takeSweep(const Value& swept) {
-  keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
+  selectStageUnlockedBy([&] { grant(swept["reward"]["total"]); });
   take(swept["questInfo"]);
 }
 
@@ -114,7 +114,7 @@ Task<> show(Value swept) {
   view->initView(swept["reward"]);
   showDrops(swept);
   co_await waitForAnswer(view->dialog());
-  co_await announceUnlocks(notices);
+  co_await announceProgress(notices);
 }
 
 }  // namespace

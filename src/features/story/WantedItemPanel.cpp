@@ -19,7 +19,7 @@ bool isIn(const Value& received, const std::string& equipment) {
 }
 
 std::string stateOf(const std::string& equipment) {
-  const int needed = pieceCountFor(equipment);
+  const int needed = requiredPieceCount(equipment);
   const double owned = EquipPieceMapModel.getNum(equipment);
   if (needed == 1) return trans("sweepEqsCanWear");
   return needed <= owned ? trans("sweepEqsCanWear_1") : trans("sweepDebris", owned, needed);
@@ -27,7 +27,7 @@ std::string stateOf(const std::string& equipment) {
 
 }  // namespace
 
-int pieceCountFor(const std::string& equipment) {
+int requiredPieceCount(const std::string& equipment) {
   return std::max(1, tables()["Equipment"][equipment]["pieceNum"].toint());
 }
 

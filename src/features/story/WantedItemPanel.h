@@ -7,7 +7,7 @@ namespace club::story {
 
 inline constexpr Color lockedTint{0, 1, 1};
 
-int pieceCountFor(const std::string& equipment);
+int requiredPieceCount(const std::string& equipment);
 
 struct WantedItemPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};

@@ -49,7 +49,7 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 
   void init() override {
     view->sendBtn->onClick([this] {
-      host().openAddress(letter());
+      host().openUrl(letter());
       close();
     });
     view->faqBtn->onClick([] { openWebPage("faq"); });

@@ -171,12 +171,12 @@ struct QuizCtrl : CtrlOf<QuizView> {
   Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);
-    const double asked = gameClock().unscaled;
+    const double asked = hostTime().unscaled;
     Deferred<int> chosen = nextAnswer();
     whileShown.run(countDownTo(chosen));
     while (true) {
       const int answer = co_await chosen;
-      const double useTime = std::round((gameClock().unscaled - asked) * 100) / 100;
+      const double useTime = std::round((hostTime().unscaled - asked) * 100) / 100;
       const Reply judged = co_await req::littleGameAnswer(index, answer, useTime);
       view->btnBack->show(!judged.success);
       if (judged.success) {

@@ -228,7 +228,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
     });
-    whileShown.run(retryUntilReply(req::transferInfo));  // a successful reply rebuilds the screen
+    whileShown.run(retryUntilSuccess(req::transferInfo));  // a successful reply rebuilds the screen
   }
 
   Task<> clickBuy(TransferOffer offer) {

@@ -31,11 +31,11 @@ void Ring::initView(const std::vector<Value>& prizes) {
 
 Task<> Ring::chase(Deferred<Drawn> drawn) {
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
-  const double begun = gameClock().game;
+  const double begun = hostTime().game;
   double pause = 0;
   size_t step = 0;
   for (; !drawn.given() || step < laps * slots_.size(); ++step) {
-    pause = pauseAfter(gameClock().game - begun);
+    pause = pauseAfter(hostTime().game - begun);
     co_await seconds(pause);
     light(step);
   }

@@ -48,7 +48,7 @@ Task<> sweep(Value boss, BossStatus standing) {
   standing.record.set("matchTimes", swept.val["matchTimes"]);
   go(SweepResult, boss, swept.val);
   showReward(swept.val["gift"]);
-  announce(Changed);
+  announce(WorldBossChanged);
 }
 
 // ---- The club ----
@@ -76,7 +76,7 @@ struct ChallengeView : DialogView {
     refill<Prize>(*diamonds, boss["opponentDiamond"]);
     drops->clearChildren();
     for (const auto& [id, probability] : boss["outputProbability"].entries())
-      addRewards(*drops, tables()["WorldBossItem"][id]["contents"], {.amounts = false, .cards = false});
+      appendRewards(*drops, tables()["WorldBossItem"][id]["contents"], {.amounts = false, .cards = false});
   }
 };
 
@@ -96,7 +96,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     showTries();
   }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { showTries(); });
+    whileShown.on(WorldBossChanged, [this] { showTries(); });
   }
   void showTries() { view->triesLeft->set(trans("challenge_leftCount", standing.tries())); }
 

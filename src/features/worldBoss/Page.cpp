@@ -73,7 +73,7 @@ Task<> grab(BossStatus standing) {
   const Value contents = grabbed.val["contents"];
   if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, standing);
   showReward(contents);
-  announce(Changed);
+  announce(WorldBossChanged);
 }
 
 struct WorldBossView : activities::PageView {
@@ -92,7 +92,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
     view->redPack->onTimeUp = [this] {
       whileShown.run(
-          retryUntilReply(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
+          retryUntilSuccess(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
     };
   }
   void refresh() override {
@@ -101,7 +101,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   // The pool may have opened while another tab was visible.
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { run(ask()); });
+    whileShown.on(WorldBossChanged, [this] { run(ask()); });
     run(ask());
   }
   void onNewDay() override { run(ask()); }

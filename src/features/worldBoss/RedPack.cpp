@@ -75,7 +75,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
 
 // The server only sends the total, so the base share is calculated here.
 void showGrabResult(double diamonds, const BossStatus& standing) {
-  const double share = standing.ownSharePercent();
+  const double share = standing.playerSharePercent();
   const Value times = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
   board->desc->set(trans("worldBossAcitvity_grab_desc", standing.record["playerRank"], times));

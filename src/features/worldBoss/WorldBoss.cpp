@@ -47,7 +47,7 @@ double BossStatus::diamonds() const {
 double BossStatus::serverSharePercent() const {
   return poolSharePercent(serverShareTable, record["serverRank"]);
 }
-double BossStatus::ownSharePercent() const {
+double BossStatus::playerSharePercent() const {
   return poolSharePercent(managerShareTable, record["playerRank"]);
 }
 

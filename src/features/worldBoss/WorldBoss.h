@@ -15,7 +15,7 @@ inline constexpr Dialog<void(bool ofManagers)> Ranks{
     "ui/controllers/activity/content/worldBossActivity/WorldBossRankCtrl"},
     RankRules{"ui/controllers/activity/content/worldBossActivity/WorldBossRankRuleCtrl"};
 
-inline constexpr Event<> Changed{"WorldBossActivityCtrlRefreshData"};
+inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
 
 struct BossStatus {
   Value record;
@@ -29,7 +29,7 @@ struct BossStatus {
   // The whole pool before it opens, then the server's share, and finally what the player collected
   double diamonds() const;
   double serverSharePercent() const;
-  double ownSharePercent() const;
+  double playerSharePercent() const;
 };
 
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{

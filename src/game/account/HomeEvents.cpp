@@ -12,7 +12,7 @@ namespace {
 
 void takeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  stored::HomeEvent.set(reply.val);
+  stored::HomeEvents.set(reply.val);
   stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTrue());
   if (!stored::IsSharingEnabled.get().isTrue()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);

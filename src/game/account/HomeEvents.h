@@ -13,7 +13,7 @@ namespace club {
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
-  const Value data = stored::HomeEvent.get();
+  const Value data = stored::HomeEvents.get();
 
   Value getBannerData() const { return data["bannerNote"]; }
   Value getSignNoteData() const { return data["signNote"][0]; }

@@ -43,7 +43,7 @@ struct UserLevelUpView : DialogView {
   void start() override {
     run([this]() -> Task<> {
       co_await content->over;
-      if (host().options().showsPictures) co_await seconds(untilClosed);
+      if (host().options().rendersGraphics) co_await seconds(untilClosed);
       closeDialog();
     });
   }

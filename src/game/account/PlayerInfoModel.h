@@ -48,7 +48,7 @@ class PlayerInfoModel {
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // total of all payments, in diamonds
-  bool isVip14() const { return getVipLevel() >= honourVipLevel; }
+  bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
   void setVipLevel(int level) const;  // call this before `setVipCost`
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }

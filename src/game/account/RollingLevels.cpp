@@ -31,7 +31,7 @@ void RollingLevels::begin(int before, int now) {
     number->show(level > 0);
     levelTexts_.push_back(number);
   }
-  const bool rolls = host().options().showsPictures;
+  const bool rolls = host().options().rendersGraphics;
   centerIndex_ = rolls ? 1 : last();
   place();
   if (rolls) run(roll(now - before));

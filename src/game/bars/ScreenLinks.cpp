@@ -11,7 +11,7 @@ namespace club {
 
 void go(const ScreenLink& link) {
   Target target = link.to();
-  if (link.feature && modules().find(target.screen.path)) markFeatureSeen(link.feature);
+  if (link.feature && modules().find(target.screen.path)) markFeatureAsSeen(link.feature);
   go(std::move(target));
 }
 

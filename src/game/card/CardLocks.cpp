@@ -32,12 +32,12 @@ struct Reason {
 };
 
 template <size_t N>
-constexpr LockType::LineUpBits all(const std::array<LockType::LineUpBits, N>& lineUps) {
-  LockType::LineUpBits bits{};
-  for (const LockType::LineUpBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
+constexpr LockType::LineUpLockBits all(const std::array<LockType::LineUpLockBits, N>& lineUps) {
+  LockType::LineUpLockBits bits{};
+  for (const LockType::LineUpLockBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUpBits teams = all(LockType::savedLineUps), events = all(LockType::specialEvents);
+constexpr LockType::LineUpLockBits teams = all(LockType::savedLineUps), events = all(LockType::specialEvents);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -60,7 +60,7 @@ constexpr Reason reasons[] = {
     {teams.starter | teams.bench, CardLock::OtherTeam},
 };
 
-LockType::LineUpBits lineUpInUse(const CardModel& card) {
+LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)
     if (team == saved) return LockType::savedLineUps[saved];

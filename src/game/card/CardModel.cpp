@@ -117,7 +117,7 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
   return upgrades < upgradesForFirstAscension
              ? upgrades - upgradesForFirstAscension
-             : upgrades - upgradesForFirstAscension + ascensionsWithSameUpgrades;
+             : upgrades - upgradesForFirstAscension + ascensionsWithFewestUpgrades;
 }
 
 bool CardModel::isRebornOpen() const {

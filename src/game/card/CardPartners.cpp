@@ -29,32 +29,32 @@ Value bestPartnerOf(const Value& row) {
 
 Value getChemicalData(const CardModel& card) { return tables()["PlayerChemical"][card.getCid()]; }
 
-bool ownsPartner(const CardModel& card, const Value& cid) {
+bool ownerHasPartner(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return card.squad.partners.has(cid.text());
   return PlayerCardsMapModel().isExistCardID(cid);
 }
 
-PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid) {
+PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return {card.squad.partners[cid.text()].num(), {}};
   const PlayerCardsMapModel cards;
-  PartnerStrength best;
+  PartnerBonus best;
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
-    const double value = copy["upgrade"].num() * FriendStrength::bonusPerUpgrade +
-                         copy["ascend"].num() * FriendStrength::bonusPerAscension;
+    const double value = copy["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
+                         copy["ascend"].num() * ChemistryBonus::bonusPerAscension;
     if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;
 }
 
-ChemistryGroup chemistryGroup(const CardModel& card, const Value& group) {
+ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group) {
   ChemistryGroup found{.bonus = group["chemicalBonus"].num()};
   for (const Value& cid : group["cids"].items()) {
     if (cid == "" || cid == card.getCid()) continue;
-    const bool isOwned = ownsPartner(card, cid);
-    found.friends.push_back(
-        {cid, isOwned, isOwned ? getChemicalPlayersAddValue(card, cid) : PartnerStrength()});
-    found.extra += found.friends.back().strength.value;
+    const bool isOwned = ownerHasPartner(card, cid);
+    found.partners.push_back(
+        {cid, isOwned, isOwned ? getChemicalPlayersAddValue(card, cid) : PartnerBonus()});
+    found.extra += found.partners.back().strength.value;
     found.isActive &= isOwned;
   }
   return found;
@@ -64,7 +64,7 @@ double chemistryBonus(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
   for (const Value& each : getChemicalData(card).items())
-    if (const ChemistryGroup group = chemistryGroup(card, each); group.isActive)
+    if (const ChemistryGroup group = evaluateChemistryGroup(card, each); group.isActive)
       sum += group.bonus + group.extra;
   return sum;
 }
@@ -74,8 +74,8 @@ bool isChemicalSkillValid(const CardModel& card, const Value& skillRow) {
   return isPlayerInTeam(team, card.getPcid()) && isCardIDInTeam(team, card.squad.cards, skillRow["cardID2"]);
 }
 
-std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card) {
-  std::vector<JoinedChemistryGroup> joined;
+std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card) {
+  std::vector<ChemistryMembership> joined;
   for (const auto& [cid, groups] : tables()["PlayerChemical"].entries()) {
     if (tables()["Card"][cid]["valid"].num() != 1) continue;
     for (const Value& group : groups.items())

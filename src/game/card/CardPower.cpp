@@ -29,7 +29,7 @@ class PowerDigit : public View {
   }
   void spin(int face) {
     turning_ = run([this, face]() -> Task<> {
-      for (double turns = 0;; turns += gameClock().delta / spinningTime) {
+      for (double turns = 0;; turns += hostTime().delta / spinningTime) {
         show(face + static_cast<int>(turns), std::fmod(turns, 1));
         co_await nextFrame();
       }
@@ -43,7 +43,7 @@ class PowerDigit : public View {
       double passed = 0;
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
-        for (; passed < length; passed += gameClock().delta) {
+        for (; passed < length; passed += hostTime().delta) {
           show(start + turn, passed / length);
           co_await nextFrame();
         }

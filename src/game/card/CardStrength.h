@@ -37,7 +37,7 @@ class CardStrength {
   Value upgradeGains_, equipmentGains_, trainingGains_;  // {attribute: gain}
   Value skillGains_;
   MedalTotals medalGains_;
-  // Levels since level 1, and the friends' bonus for each attribute
+  // Levels since level 1, and the partners' bonus for each attribute
   double levelsGained_ = 0, chemistryGain_ = 0;
   double skillBonusBasisPoints_ = 0;  // from skills that take effect during a match
 

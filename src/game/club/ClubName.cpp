@@ -47,7 +47,7 @@ std::string sanitizedClubName(const std::string& typed) {
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)
-    if (const std::string name = compose(); !hasForbiddenWord(name)) return name;
+    if (const std::string name = compose(); !containsForbiddenWord(name)) return name;
   return "";
 }
 

@@ -13,7 +13,7 @@ Value pickOrNone(const Value& ids) {
 
 }  // namespace
 
-Value crestBoards() {
+Value crestBoardIds() {
   const Value ids = Value::list();
   for (const auto& [id, board] : tables()["TeamLogoBoard"].entries()) ids.push(id);
   return ids;
@@ -21,7 +21,7 @@ Value crestBoards() {
 
 Value crestColorsFor(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
 
-Value crestPictures(const char* kind) {
+Value crestPictureIds(const char* kind) {
   const Value ids = Value::list();
   for (const auto& [id, picture] : tables()["TeamLogoPic"].entries())
     if (picture["type"] == kind) ids.push(id);
@@ -29,11 +29,11 @@ Value crestPictures(const char* kind) {
 }
 
 Value randomCrest() {
-  const Value board = randomItem(crestBoards());
+  const Value board = randomItem(crestBoardIds());
   return {{"boardId", board},
-          {"borderId", randomItem(crestPictures("frame"))},
-          {"iconId", pickOrNone(crestPictures("figure"))},
-          {"ribbonId", pickOrNone(crestPictures("ribbon"))},
+          {"borderId", randomItem(crestPictureIds("frame"))},
+          {"iconId", pickOrNone(crestPictureIds("figure"))},
+          {"ribbonId", pickOrNone(crestPictureIds("ribbon"))},
           {"colorId", randomItem(crestColorsFor(board))}};
 }
 

@@ -2,7 +2,7 @@
 // are optional.
 //
 //   for (const char* crest : presetCrests) ...
-//   for (const Value& figure : crestPictures("figure").items()) ...
+//   for (const Value& figure : crestPictureIds("figure").items()) ...
 #pragma once
 
 #include "libs/Value.h"
@@ -15,9 +15,9 @@ inline constexpr const char* presetCrests[] = {
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",
     "UmbrastPlayer",  "OskavelPlayer",   "GarrowenPlayer", "HollvardPlayer"};
 
-Value crestBoards();  // a list of ids
+Value crestBoardIds();  // a list of ids
 Value crestColorsFor(const Value& boardId);
-Value crestPictures(const char* kind);  // `kind` is "frame", "figure" or "ribbon"
+Value crestPictureIds(const char* kind);  // `kind` is "frame", "figure" or "ribbon"
 
 Value randomCrest();
 

@@ -72,7 +72,7 @@ Value kitInCrestColors(const Value& colorId) {
   return kit;
 }
 
-Value initialKitPatterns() {
+Value initialKitPatternIds() {
   const Value ids = Value::list();
   for (const auto& [id, pattern] : tables()["ShirtMask"].entries())
     if (pattern["initial"] == 1) ids.push(id);
@@ -108,7 +108,7 @@ namespace {
 req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
-  kits.home.set("mask", randomItem(initialKitPatterns()));
+  kits.home.set("mask", randomItem(initialKitPatternIds()));
   kits.away = awayKitFor(kits.home);
   if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorColorsFor(kits.home);
@@ -124,7 +124,7 @@ req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
                  .gkSmall = team["gkSmall"],
                  .spectators = spectatorColorsFrom(home)};
   if (!inAnotherPattern) return kits;
-  const Value pattern = randomItem(initialKitPatterns());
+  const Value pattern = randomItem(initialKitPatternIds());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);
     setReadableNumberColors(kit);
@@ -153,7 +153,7 @@ req::Kits currentKits() {
           .spectators = me.getSpectators()};
 }
 
-void saveKits(const req::Kits& kits) {
+void setCurrentKits(const req::Kits& kits) {
   const PlayerInfoModel me;
   me.setTeamUniform(UniformType::Home, kits.home);
   me.setTeamUniform(UniformType::Away, kits.away);

@@ -19,7 +19,7 @@ Value spectatorColorsFrom(const Value& row);  // colours of the crowd, from `Hom
 bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
 
 Value kitInCrestColors(const Value& colorId);
-Value initialKitPatterns();
+Value initialKitPatternIds();
 
 // Both choose a main colour that is as different from `kit`'s as possible.
 Value keeperKitFor(const Value& kit);
@@ -33,6 +33,6 @@ Value spectatorColorsFor(const Value& kit);
 req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 
 req::Kits currentKits();
-void saveKits(const req::Kits& kits);
+void setCurrentKits(const req::Kits& kits);
 
 }  // namespace club

@@ -86,7 +86,7 @@ void initCurModule(const std::string& module) {
 
 void pauseModule() { progress().set(running, ""); }
 
-std::string moduleStartedBy(const std::string& screen) {
+std::string unfinishedModuleOn(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();
     const bool begins = stepBefore(step.toint()) == 0 || progress().has(module);
@@ -103,7 +103,7 @@ void cacheStep(int step) {
   if (module == mainModule && edition("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
-int resumeAtReturnPoint() {
+int resumeInterruptedModule() {
   for (const auto& [module, seen] : progress().entries()) {
     if (module == running || seen.toint() == 0 || isCompleted(module.text())) continue;
     const int from = stepRow(seen.toint())["returnPoint"].toint();
@@ -115,7 +115,7 @@ int resumeAtReturnPoint() {
   return 0;
 }
 
-void skipCompletedPart(int step) {
+void skipPartContaining(int step) {
   const std::vector<int> steps = stepsOf(getCurModule());
   const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, step), steps.end(),
                                          [&](int each) { return !isInOnePart(each, step); });
@@ -141,7 +141,7 @@ bool guideIsOnGoing(const std::string& module) {
 
 bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
 
-bool isBeginner() {
+bool needsNextMatchHint() {
   constexpr int untilLevel = 10;
   return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing(mainModule);
 }

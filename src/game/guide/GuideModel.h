@@ -11,7 +11,7 @@ namespace club {
 // True if this module was started but isn't completed, even while another one is running
 bool guideIsOnGoing(const std::string& module);
 bool hasGuideOnGoing();
-bool isBeginner();  // true if an arrow should point to the next match
+bool needsNextMatchHint();  // true if an arrow should point to the next match
 
 namespace guide {
 
@@ -30,14 +30,14 @@ void initCurModule(const std::string& module);
 void pauseModule();  // stops the module until the player returns to one of its screens
 // Returns an unfinished module with a step on this screen, or "". Modules that haven't started must begin
 // here.
-std::string moduleStartedBy(const std::string& screen);
+std::string unfinishedModuleOn(const std::string& screen);
 void cacheStep(int step);  // marks the step as seen; the last one completes the module
 
 // Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
 // step, or 0 if no module was interrupted.
-int resumeAtReturnPoint();
-// Skips the part that contains `step`. Call `resumeAtReturnPoint` afterwards.
-void skipCompletedPart(int step);
+int resumeInterruptedModule();
+// Skips the part that contains `step`. Call `resumeInterruptedModule` afterwards.
+void skipPartContaining(int step);
 void skipToScreen(const std::string& screen);
 
 }  // namespace guide

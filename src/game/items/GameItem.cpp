@@ -151,16 +151,16 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
 }
 
 // Money, diamonds and energy need no explanation.
-bool hasDetail(const GameItem& item, bool inBag) {
+bool hasDetailsScreen(const GameItem& item, bool inBag) {
   using namespace CommonConstants;
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
   const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plain, item.id.toint());
-  return !item.kind.empty() && !isPlain && findKind(item.kind).detail;
+  return !item.kind.empty() && !isPlain && findKind(item.kind).openDetails;
 }
 
 void showDetail(const GameItem& item, bool inBag) {
   if (item.kind == "item" && !item.exists()) return showDetail(GameItem::owned("redPacket", item.id), inBag);
-  if (hasDetail(item, inBag)) findKind(item.kind).detail(item, inBag);
+  if (hasDetailsScreen(item, inBag)) findKind(item.kind).openDetails(item, inBag);
 }
 
 }  // namespace club

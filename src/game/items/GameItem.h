@@ -54,7 +54,7 @@ struct GameItem {
 // `received` is false for an offer.
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
 
-bool hasDetail(const GameItem& item, bool inBag = false);
+bool hasDetailsScreen(const GameItem& item, bool inBag = false);
 void showDetail(const GameItem& item, bool inBag = false);
 
 }  // namespace club

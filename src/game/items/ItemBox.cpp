@@ -29,7 +29,7 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   playerName->set(CardPasterModel::of(item.record).getNameByEnglish());
   showName(item, look, options);
   showCount(item, options);
-  btnClick->onPointEventHandle(options.detail && hasDetail(item, options.inBag));
+  btnClick->onPointEventHandle(options.detail && hasDetailsScreen(item, options.inBag));
   btnClick->onClick([item, inBag = options.inBag] { showDetail(item, inBag); });
 }
 
@@ -69,11 +69,11 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
                    : isCard                  ? cardFont(addNum->size.y)
                    : isPlain                 ? usualFont
                                              : 0;
-  fitCountText();
+  scaleCountText();
 }
 
 // In a larger box, the number also grows, but only half as much.
-void ItemBox::fitCountText() {
+void ItemBox::scaleCountText() {
   const double factor = fixedFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
   addNumText->fontSize = fixedFontSize_ > 0 ? fixedFontSize_ : std::floor(usualFont * factor);
   if (fixedFontSize_ == 0) addNum->size.y = plateHeight * factor;
@@ -82,7 +82,7 @@ void ItemBox::fitCountText() {
 void ItemBox::start() {
   run([this]() -> Task<> {
     co_await waitForEndOfFrame();  // by then the layout has set the box's size
-    fitCountText();
+    scaleCountText();
   });
 }
 

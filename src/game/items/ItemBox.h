@@ -48,7 +48,7 @@ class ItemBox : public View {
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& item, const ItemBoxOptions& options);
-  void fitCountText();
+  void scaleCountText();
 };
 
 }  // namespace club

@@ -28,7 +28,7 @@ struct ItemKind {
   double defaultCount = 0;
 
   ItemLook (*look)(const GameItem&) = genericItemLook;
-  void (*detail)(const GameItem&, bool inBag) = nullptr;
+  void (*openDetails)(const GameItem&, bool inBag) = nullptr;
 };
 
 // In the order in which rewards are granted

@@ -22,7 +22,7 @@ void RewardBox::initView(const Value& received) {
   std::ranges::reverse(remainingItems_);
 }
 
-bool RewardBox::showNext() {
+bool RewardBox::showNextItem() {
   if (remainingItems_.empty()) return false;
   const GameItem next = remainingItems_.back();
   remainingItems_.pop_back();

@@ -40,10 +40,10 @@ void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options)
 
 size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options) {
   parent.clearChildren();
-  return addRewards(parent, contents, options);
+  return appendRewards(parent, contents, options);
 }
 
-size_t addRewards(Node& parent, const Value& contents, const RewardOptions& options) {
+size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& options) {
   const std::vector<GameItem> goods = rewardsIn(contents, options);
   auto index =
       std::ranges::count_if(parent.children(), [](const auto& child) { return !child->isBeingDestroyed(); });

@@ -18,8 +18,8 @@ struct RewardOptions {
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
 size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
-size_t addRewards(Node& parent, const Value& contents,
-                  const RewardOptions& options = {});  // keeps the old boxes
+size_t appendRewards(Node& parent, const Value& contents,
+                     const RewardOptions& options = {});  // keeps the old boxes
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
 

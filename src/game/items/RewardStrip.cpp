@@ -11,7 +11,7 @@ void RewardStrip::initView(const Value& contents, const RewardOptions& options) 
 
 void RewardStrip::onDrag(const PointerEvent& event) {
   ScrollList::onDrag(event);
-  auto* around = alsoDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
+  auto* around = alwaysDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
   if (around && around->scrolls) around->onDrag(event);
 }
 

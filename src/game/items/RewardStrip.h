@@ -15,8 +15,8 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   void initView(const Value& contents, const RewardOptions& options = {});
 
   // If false, a drag moves only the strip or only the list, depending on its direction.
-  bool alsoDragsOuterList = true;
-  bool wantsDrag(Vec2 way) const override { return alsoDragsOuterList || ScrollList::wantsDrag(way); }
+  bool alwaysDragsOuterList = true;
+  bool wantsDrag(Vec2 way) const override { return alwaysDragsOuterList || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;
 };
 

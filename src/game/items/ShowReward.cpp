@@ -86,12 +86,12 @@ class CongratulationsPageView : public RewardPage {
   }
 
   void start() override {
-    rewardBox->showNext();
+    rewardBox->showNextItem();
     enter();
     mask->onClick([this] {
       if (entering())
         animator->play("MoveIn", moveIn);  // skips to the end of the animation
-      else if (!rewardBox->showNext())
+      else if (!rewardBox->showNextItem())
         leave();
     });
   }

@@ -76,7 +76,7 @@ void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)
       addPart<Prop>(stadium, std::to_string(tier) + '_' + sector)->material =
-          whose(sector).materialInTier(tier);
+          whose(sector).materialForTier(tier);
 }
 
 }  // namespace club

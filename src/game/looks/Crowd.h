@@ -22,7 +22,7 @@ class Crowd {
   void cheer();
   void calm();
   // The first tier has more fans than the others.
-  const Value& materialInTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
+  const Value& materialForTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:
   Owner& stadium_;

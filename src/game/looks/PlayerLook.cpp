@@ -91,7 +91,7 @@ struct KnownLooks {
 
 }  // namespace
 
-std::string existingModelId(const std::string& modelID) {
+std::string modelIdOrDefault(const std::string& modelID) {
   return tables()["CardModel"].has(modelID) ? modelID : "MPendrow01";
 }
 
@@ -99,7 +99,7 @@ const PlayerModelData& createPlayerData(const std::string& modelID) {
   auto& known = service<KnownLooks>().byModel;
   const auto found = known.find(modelID);
   if (found != known.end()) return found->second;
-  return known.emplace(modelID, lookOf(tables()["CardModel"][existingModelId(modelID)])).first->second;
+  return known.emplace(modelID, lookOf(tables()["CardModel"][modelIdOrDefault(modelID)])).first->second;
 }
 
 PlayerModelData getRandomModelData() {

@@ -22,7 +22,7 @@ struct PlayerModelData {
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string existingModelId(const std::string& modelID);  // returns a replacement for an unknown model
+std::string modelIdOrDefault(const std::string& modelID);  // returns a replacement for an unknown model
 const PlayerModelData& createPlayerData(const std::string& modelID);
 PlayerModelData getRandomModelData();  // for referees; different for each call
 

@@ -92,7 +92,7 @@ void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
                {"normalMap", cloths + "Normalmap.tga"},
                {"backNumColor", parts.backNumColor},
                {"trouNumColor", parts.trouNumColor},
-               {"illumination", match::weather().kitIllumination},
+               {"illumination", match::weather().kitBrightness},
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},
                {"numFramePos", Value::list({style.numFrameX, style.numFrameY})},

@@ -7,7 +7,7 @@ namespace club {
 using enum DeviceLevel;
 
 DeviceLevel getQualityLevel() {
-  for (const DeviceLevel level : {Low, Middle, High})
+  for (const DeviceLevel level : {Low, Medium, High})
     if (stored::GraphicsQuality.get() == qualityName(level)) return level;
   return device().level;
 }

@@ -32,14 +32,14 @@ inline constexpr int GOALKEEPER_POS = 26;
 inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
 
-struct SetPieceTakerName {
+struct KeyPlayerField {
   const char *inMatch, *inLineUp;
 };
-inline constexpr SetPieceTakerName takers[] = {{"captain", "captain"},
-                                               {"cornerKicker", "corner"},
-                                               {"freeKickPasser", "freeKickPass"},
-                                               {"freeKickShooter", "freeKickShoot"},
-                                               {"penaltyKicker", "spotKick"}};
+inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
+                                            {"cornerKicker", "corner"},
+                                            {"freeKickPasser", "freeKickPass"},
+                                            {"freeKickShooter", "freeKickShoot"},
+                                            {"penaltyKicker", "spotKick"}};
 
 // `BACKUP` is a white or blue kit, for a team whose own kits look too similar to the opponent's.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

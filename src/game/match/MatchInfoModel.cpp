@@ -50,7 +50,7 @@ void completeTeam(const Value& team, const SideRow& row) {
 void dress(const Value& athlete, const Value& card) {
   if (card.has("name2")) athlete.set("name", card["name2"]);
   athlete.set("picIndex", card["picIndex"]);
-  const std::string modelID = existingModelId(card["modelID"].text());
+  const std::string modelID = modelIdOrDefault(card["modelID"].text());
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
   for (const char* look : looks) athlete.set(look, model[look]);

@@ -87,7 +87,7 @@ class MatchLoading : public View {
   }
 
   Task<> goOn() {
-    co_await (host().options().showsPictures ? letterByLetter() : atOnce());
+    co_await (host().options().rendersGraphics ? letterByLetter() : atOnce());
     co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   }
 

@@ -30,7 +30,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"selectedType", teams.getSelectedType()},
                       {"init", init},
                       {"rep", rep}};
-  for (const SetPieceTakerName& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
+  for (const KeyPlayerField& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -42,7 +42,7 @@ int placeOf(const Value& seats, const Value& pcid) {
 
 }  // namespace
 
-std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams) {
+std::shared_ptr<LineUpEdit> makeSquadEdit(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
     const Value own = match.about.lineUps;
@@ -74,7 +74,7 @@ Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
     athletes.push({{"role", position > 0 ? position : placeOf(rep, athlete["pcid"])}});
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
-  for (const SetPieceTakerName& taker : takers)
+  for (const KeyPlayerField& taker : takers)
     if (const int position = placeOf(init, edit.team[taker.inLineUp])) formation.set(taker.inMatch, position);
   return formation;
 }

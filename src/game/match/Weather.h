@@ -13,7 +13,7 @@ struct Weather {
   std::string_view lightmap;
   double lightIntensity;
   Color light, ambientLight;
-  double kitIllumination;  // brightness of a light grey kit, from 0 to 1
+  double kitBrightness;  // brightness of a light grey kit, from 0 to 1
   std::string_view pitchColor;
   double pitchLineLightness;
   double shadowIntensity;

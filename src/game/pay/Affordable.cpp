@@ -21,17 +21,17 @@ Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   co_return false;
 }
 
-bool MatchCost::exceedsEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
-bool MatchCost::exceedsTickets() const {
+bool MatchCost::needsMoreEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
+bool MatchCost::needsMoreTickets() const {
   return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets;
 }
 
 Task<bool> canPay(MatchCost cost) {
-  if (cost.exceedsEnergy()) {
+  if (cost.needsMoreEnergy()) {
     if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;
   }
-  if (!cost.exceedsTickets()) co_return true;
+  if (!cost.needsMoreTickets()) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
   go(Shop, "item");
   co_return false;

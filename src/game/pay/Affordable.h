@@ -23,8 +23,8 @@ struct MatchCost {
   int tickets = 0;
   std::string title = "quest_title";
 
-  bool exceedsEnergy() const;
-  bool exceedsTickets() const;
+  bool needsMoreEnergy() const;
+  bool needsMoreTickets() const;
 };
 Task<bool> canPay(MatchCost cost);
 

@@ -126,7 +126,7 @@ void setBalanceFromServer(std::string_view currency, double left) {
   setBalance(currency, left);
 }
 
-double spentAmount(const Value& cost, std::string_view currency) {
+double amountSpent(const Value& cost, std::string_view currency) {
   double sum = 0;
   for (const Value& one : each(cost))
     for (const Payment& payment : paymentsIn(one))

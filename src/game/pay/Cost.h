@@ -28,7 +28,7 @@ void setBalanceFromServer(std::string_view currency,
                           double left);  // for balances outside a `cost`
 
 // Returns how much of a currency a cost takes. Call this before the account changes.
-double spentAmount(const Value& cost, std::string_view currency = "d");
+double amountSpent(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club
 

@@ -19,7 +19,7 @@ void CostMark::initView(const MatchCost& cost) {
   compare();
 }
 
-void CostMark::compare() { unaffordableHint->show(cost_.exceedsEnergy() || cost_.exceedsTickets()); }
+void CostMark::compare() { unaffordableHint->show(cost_.needsMoreEnergy() || cost_.needsMoreTickets()); }
 
 LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
 

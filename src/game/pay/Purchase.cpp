@@ -139,7 +139,7 @@ void ItemPurchaseView::showGoods() {
   itemNameTxt->set(isPack ? offer_.mallPackName : unitOf(item));
   tipTxt->set(item.getContentTip());
   if (giftboxContent->isShown())
-    for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
+    for (const Value& content : item.getItemContent()) appendRewards(*giftboxArea, content["contents"]);
 }
 
 void ItemPurchaseView::showPrices() {

@@ -44,7 +44,7 @@ Task<> hearOfVip() {
 }
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
-  const Value arrived = co_await (hasDeviceStore() ? payOnDevice(offer) : makeTestPayment(offer));
+  const Value arrived = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
   answer.give(arrived.isAbsent() ? Value()
               : offer->isGiftBox ? openBoughtBox(arrived)
                                  : takeDiamonds(*offer, arrived));
@@ -61,7 +61,7 @@ Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer) {
   co_return paid.success ? paid.val : Value();
 }
 
-bool hasDeviceStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
+bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
 
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
   const Deferred<Value> answer;

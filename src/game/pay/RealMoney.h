@@ -22,7 +22,7 @@ inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a mon
 
 struct MoneyOffer : Shared {
   Value id, price;
-  std::string name, shownPrice;
+  std::string name, displayPrice;
   bool isGiftBox = false;   // false: diamonds, or a month card that gives diamonds every day
   bool isOfAge = true;      // false for players who say they are under 18
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
@@ -30,7 +30,7 @@ struct MoneyOffer : Shared {
 
 // Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasDeviceStore();  // such a store tells the player the result itself
+bool hasAppStore();  // such a store tells the player the result itself
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 Value openBoughtBox(const Value& reply);

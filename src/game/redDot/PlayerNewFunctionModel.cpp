@@ -25,7 +25,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-void markFeatureSeen(const std::string& feature) {
+void markFeatureAsSeen(const std::string& feature) {
   if (!PlayerNewFunctionModel().isNew(feature)) return;
   launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, entered); });
 }

@@ -19,6 +19,6 @@ struct PlayerNewFunctionModel {
 };
 
 // Doesn't wait for the server.
-void markFeatureSeen(const std::string& feature);
+void markFeatureAsSeen(const std::string& feature);
 
 }  // namespace club

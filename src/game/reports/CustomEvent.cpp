@@ -52,7 +52,7 @@ EconomyCategory::operator Value() const {
 }
 
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category) {
-  if (const double diamonds = spentAmount(cost); diamonds > 0)
+  if (const double diamonds = amountSpent(cost); diamonds > 0)
     report("ConsumeDiamond", use, diamonds, category);
 }
 

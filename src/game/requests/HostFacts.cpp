@@ -26,7 +26,7 @@ constexpr struct {
 Value flags() {
   const Value list = Value::list();
   for (const std::string& flag : host().options().flags) list.push(flag);
-  if (!assets().voicePack.empty()) list.push(assets().voicePack);
+  if (!assets().voicePackId.empty()) list.push(assets().voicePackId);
   return list;
 }
 
@@ -43,7 +43,7 @@ Value fact(std::string_view name) {
 
 }  // namespace
 
-Value hostFields(Names names, std::initializer_list<Value::Entry> more) {
+Value clientFields(Names names, std::initializer_list<Value::Entry> more) {
   const Value body = Value::recordWithCapacity(names.size() + more.size());
   for (const char* name : names) body.set(name, fact(name));
   for (const auto& [key, value] : more) body.set(key, value);

@@ -8,9 +8,9 @@
 namespace club::req {
 
 using Names = std::initializer_list<const char*>;
-inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
-                                       "width",  "height", "mac", "imei",  "pf",   "bichannel"};
+inline constexpr Names deviceFieldNames = {"morvid", "udid",   "osv", "model", "oper", "net",
+                                           "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
+Value clientFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

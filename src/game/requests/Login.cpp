@@ -16,15 +16,17 @@ Value textOr(const Value& value, const char* otherwise) { return value.isAbsent(
 
 }  // namespace
 
-Request device() { return {"device", hostFields(deviceFields, {{"jsonUpdate", tables().highestIds()}})}; }
+Request device() {
+  return {"device", clientFields(deviceFieldNames, {{"jsonUpdate", tables().highestRowIds()}})};
+}
 
 Request bulletin(const Value& channel) {
-  return {"device/bulletin", hostFields({"morvid", "pf", "bichannel"}, {{"channel", channel}})};
+  return {"device/bulletin", clientFields({"morvid", "pf", "bichannel"}, {{"channel", channel}})};
 }
 
 Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
                     const Value& proof) {
-  const Value body = hostFields(
+  const Value body = clientFields(
       {"morvid", "udid"},
       {{"pf", kind}, {"channel", channel}, {"cuid", cuid}, {"bichannel", bichannel}, {"uinfo", proof}});
   if (!body.has("udid")) body.set("udid", body["morvid"]);
@@ -33,36 +35,36 @@ Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, 
 
 Request eBind(const Value& email, const Value& password) {
   const Value body =
-      hostFields({"morvid", "bichannel"}, {{"email", email}, {"pwd", password}, {"confirm", password}});
+      clientFields({"morvid", "bichannel"}, {{"email", email}, {"pwd", password}, {"confirm", password}});
   return {"a/ebind", body};
 }
 
 Request create(const Value& aid, const Value& name, const Value& tid, const NewClub& club) {
-  const Value body = hostFields({"morvid", "bichannel"}, {{"aid", aid},
-                                                          {"name", name},
-                                                          {"tid", tid},
-                                                          {"logo", club.logo},
-                                                          {"province", club.province},
-                                                          {"city", club.city},
-                                                          {"teamName", club.teamName},
-                                                          {"clothes", club.clothes}});
+  const Value body = clientFields({"morvid", "bichannel"}, {{"aid", aid},
+                                                            {"name", name},
+                                                            {"tid", tid},
+                                                            {"logo", club.logo},
+                                                            {"province", club.province},
+                                                            {"city", club.city},
+                                                            {"teamName", club.teamName},
+                                                            {"clothes", club.clothes}});
   return {"a/create", body};
 }
 
 Request player() {
-  return {"player", hostFields({"morvid", "plat", "ver", "flags", "bichannel", "app", "appver"},
-                               {{"jsonUpdate", Value::record()}})};
+  return {"player", clientFields({"morvid", "plat", "ver", "flags", "bichannel", "app", "appver"},
+                                 {{"jsonUpdate", Value::record()}})};
 }
 
 Request biStartup(const Value& step, const Value& seq, const Value& extra) {
-  const Value screen = hostFields({"width", "height", "appver"});
-  const Value body = hostFields(ofStart, {{"appVer", screen["appver"].text()},
-                                          {"ratio", screen["height"].text() + "*" + screen["width"].text()},
-                                          {"step", step},
-                                          {"seq", seq},
-                                          {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
-                                          {"sid", textOr(stored::CurrentServer.get()["id"], "")},
-                                          {"cuid", textOr(stored::ChannelUserId.get(), "")}});
+  const Value screen = clientFields({"width", "height", "appver"});
+  const Value body = clientFields(ofStart, {{"appVer", screen["appver"].text()},
+                                            {"ratio", screen["height"].text() + "*" + screen["width"].text()},
+                                            {"step", step},
+                                            {"seq", seq},
+                                            {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
+                                            {"sid", textOr(stored::CurrentServer.get()["id"], "")},
+                                            {"cuid", textOr(stored::ChannelUserId.get(), "")}});
   for (const Value& more : {host().options().system, extra})
     for (const auto& [key, value] : more.entries()) body.set(key, value);
   return {"bi/startup", body};
@@ -71,12 +73,12 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
 Request checkVersion() {
   return {
       config().accountServerUrl + "device/version",
-      hostFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
+      clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
 }
 
 Request checkCheat() {
   return Request(config().accountServerUrl + "device/cheat",
-                 hostFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
+                 clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
       .asQuestion();
 }
 

@@ -22,7 +22,7 @@ struct Morning {
 
 Task<> askForQuests() {
   Morning& morning = service<Morning>();
-  morning.heard = gameClock().epoch;
+  morning.heard = hostTime().epoch;
   morning.silence = secondsPerMinute;
   Request ask = req::questInfo();
   if (std::exchange(morning.isLate, true)) ask.kind = RequestKind::Question;
@@ -34,7 +34,7 @@ Task<> askForQuests() {
 
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
-  const bool isNews = std::abs(gameClock().epoch - morning.heard) >= morning.silence;
+  const bool isNews = std::abs(hostTime().epoch - morning.heard) >= morning.silence;
   if (isNew.num() == 1 && isNews) launch(askForQuests());
   co_return;
 }
@@ -46,8 +46,8 @@ struct MidnightWatch {
 // Servers announce the new day only in a reply, so an idle client sends a request after midnight.
 Task<> askAfterMidnight() {
   for (;;) {
-    const double today = localDayNumber(gameClock().epoch);
-    while (localDayNumber(gameClock().epoch) == today) co_await seconds(1, Clock::Real);
+    const double today = localDayNumber(hostTime().epoch);
+    while (localDayNumber(hostTime().epoch) == today) co_await seconds(1, Clock::Real);
     co_await req::mail().asQuestion().onFailed(silently);
   }
 }

@@ -12,7 +12,7 @@ Request cardExchange(const Value& targetPcid, const Value& source, const Value& 
 
 Request payInit(const Value& product, bool ofAge) {
   return {"pay/init",
-          {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", hostFields(deviceFields)}}};
+          {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", clientFields(deviceFieldNames)}}};
 }
 
 }  // namespace club::req

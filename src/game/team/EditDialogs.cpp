@@ -18,7 +18,7 @@ Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
 }
 
-Task<std::optional<bool>> confirmSaving() {
+Task<std::optional<bool>> askWhetherToSave() {
   const Deferred<std::optional<bool>> saves;
   const ScopedDialog asked(showBox({.title = "formation_saveFormation",
                                     .content = "formation_useTeamOrNot",

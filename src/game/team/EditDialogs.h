@@ -11,6 +11,6 @@ Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
 // Asks whether to save before the editor closes. Returns nothing if the editor should stay open.
-Task<std::optional<bool>> confirmSaving();
+Task<std::optional<bool>> askWhetherToSave();
 
 }  // namespace club::team

@@ -60,7 +60,7 @@ void LineUpEdit::load(int teamId) {
 void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
-  startersAtSelection_ = team["init"].clone();
+  startersAtKeyPlayerUpdate_ = team["init"].clone();
   nowTeamId = savedTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
@@ -161,8 +161,8 @@ std::vector<Value> LineUpEdit::newBenchCards() const {
 }
 
 void LineUpEdit::updateKeyPlayers() {
-  if (team["init"] == startersAtSelection_) return;
-  startersAtSelection_ = team["init"].clone();
+  if (team["init"] == startersAtKeyPlayerUpdate_) return;
+  startersAtKeyPlayerUpdate_ = team["init"].clone();
   for (const auto& [role, pcid] : bestKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
 }
 

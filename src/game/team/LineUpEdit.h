@@ -84,7 +84,7 @@ class LineUpEdit : public Shared {
   const CardPool cardPool_;
   Value savedTeam_;
   int savedTeamId_ = 0;
-  Value startersAtSelection_;
+  Value startersAtKeyPlayerUpdate_;
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);

@@ -35,8 +35,8 @@ PartnerLink PartnerLinks::of(const CardModel& card) const {
     if (skill.partner == card.getCid()) couple.wantedBy.push_back(number);
     if (skill.pcid != card.getPcid()) continue;
     couple.number = number;
-    couple.isActivated = skill.isActivated;
-    couple.canActivate = skill.canActivate;
+    couple.isActive = skill.isActive;
+    couple.canBeActivated = skill.canBeActivated;
   }
   return couple;
 }

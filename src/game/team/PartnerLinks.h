@@ -11,8 +11,8 @@ namespace club::team {
 struct PartnerLink {
   int number = 0;             // number of the card's own partner skill, or 0
   std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
-  bool isActivated = false;
-  bool canActivate = false;  // the player has the partner, but not in the team
+  bool isActive = false;
+  bool canBeActivated = false;  // the player has the partner, but not in the team
 };
 
 class PartnerLinks {
@@ -24,7 +24,7 @@ class PartnerLinks {
  private:
   struct PartnerSkill {
     Value pcid, partner;
-    bool isActivated, canActivate;
+    bool isActive, canBeActivated;
   };
   std::vector<PartnerSkill> partnerSkills_;  // the skill with number 1 has index 0
 };

@@ -91,10 +91,10 @@ void PitchToken::showSuitability() {
 void PitchToken::showPartners() {
   const PartnerLink couple = content_.couple.value_or(PartnerLink{});
   const bool wishes = couple.number > 0;
-  chemicalSign1->show(wishes && couple.isActivated);
-  chemicalSign2->show(wishes && !couple.isActivated);
+  chemicalSign1->show(wishes && couple.isActive);
+  chemicalSign2->show(wishes && !couple.isActive);
   for (const auto& sign : {&*chemicalSign1, &*chemicalSign2}) sign->set(couple.number);
-  chemicalAnimator->play(couple.canActivate ? "Couple2ReadyToActive" : "None");
+  chemicalAnimator->play(couple.canBeActivated ? "Couple2ReadyToActive" : "None");
 
   std::vector<std::string> numbers;
   for (const int number : couple.wantedBy) numbers.push_back(std::to_string(number));

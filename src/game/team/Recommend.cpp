@@ -203,7 +203,7 @@ Candidates getWaitPlayersData(const Value& team, SortType by, const CardPool& po
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
-  team.reserveStartersFor(pool.otherTeamCount);
+  team.reserveStartersFor(pool.unfilledTeamCount);
   team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};

@@ -13,7 +13,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher value come first, in every `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
-  int otherTeamCount = 0;  // how many other teams need starters, who then can't be on this bench
+  int unfilledTeamCount = 0;  // how many other teams need starters, who then can't be on this bench
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };

@@ -83,7 +83,7 @@ void AudienceAudioManager::react(const CrowdEventInfo& moment) {
 Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string& track, bool loop) {
   const auto player = audio().getPlayer(layer.player);
   player->loop = loop;
-  const auto over = player->played(matchAudioPath + track, layer.loudness);
+  const auto over = player->played(matchAudioPath + track, layer.volume);
   if (volumeFactor_ != 1) player->fadeTo(volumeFactor_, 0);
   return over;
 }
@@ -92,7 +92,7 @@ Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string&
 
 void AudienceAudioManager::onStart() {
   scope_.run(playAmbience());
-  scope_.run(playEcho());
+  scope_.run(playCrowdLoop());
   play(murmur, track(3, 1), true);
 }
 
@@ -103,7 +103,7 @@ Task<> AudienceAudioManager::playAmbience() {
 }
 
 // Keeps playing one or the other of two random tracks.
-Task<> AudienceAudioManager::playEcho() {
+Task<> AudienceAudioManager::playCrowdLoop() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {
     const std::string file = track(2, happens(50) ? first : second);
@@ -156,8 +156,8 @@ Task<> AudienceAudioManager::playCheer(Layer layer, int number) {
 
 // ---- Other sounds ----
 
-void AudienceAudioManager::kick(double loudness) {
-  audio().getPlayer("other")->playAudio(kickBallAudioPath, loudness);
+void AudienceAudioManager::kick(double volume) {
+  audio().getPlayer("other")->playAudio(kickBallAudioPath, volume);
 }
 
 void AudienceAudioManager::playSwipeSound() {

@@ -31,7 +31,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   explicit AudienceAudioManager(const playback::LiveMatch& live) : live_(live) {}
 
   void react(const CrowdEventInfo& moment);
-  void kick(double loudness);
+  void kick(double volume);
   void playSwipeSound();
   // Plays cheers in turn, and drops older ones that are still waiting.
   void cheer(std::vector<int> cheers);
@@ -49,7 +49,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
  private:
   struct Layer {
     const char* player;
-    double loudness;
+    double volume;
   };
   static constexpr Layer ambience{"audienceBg", 0.7}, echo{"audienceBg2", 0.46}, murmur{"audienceBg3", 0.3},
       chants{"audienceBg5", 0.46}, entrance{"audienceBg6", 0.4};
@@ -69,7 +69,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);
 
   Task<> playAmbience();
-  Task<> playEcho();
+  Task<> playCrowdLoop();
   void chantIfAhead();
   void startChant(int number);
   Task<> chant(int number);

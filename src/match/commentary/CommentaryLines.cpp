@@ -77,7 +77,7 @@ std::string subtitleOf(const Line& line) {
   return said;
 }
 
-std::vector<Line> passagesOf(const Line& line) {
+std::vector<Line> splitForSubtitles(const Line& line) {
   constexpr size_t longest = 150;  // in bytes; fills two rows of a small terminal
   std::vector<Line> passages(1);
   Line sentence;

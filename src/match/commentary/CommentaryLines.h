@@ -29,6 +29,6 @@ Line composed(std::string_view text, const Names& names);
 
 std::string subtitleOf(const Line& line);
 // Splits a line between sentences, so that each subtitle fits on the screen.
-std::vector<Line> passagesOf(const Line& line);
+std::vector<Line> splitForSubtitles(const Line& line);
 
 }  // namespace club::commentary

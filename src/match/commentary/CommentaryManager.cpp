@@ -80,7 +80,7 @@ void addLines(std::string& lines, const std::string& more) {
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
-  const std::string how = "." + describeMiss(end), ofKind = linesOf("missed" + kind + how);
+  const std::string how = "." + missCueSuffix(end), ofKind = linesOf("missed" + kind + how);
   for (int weight = kind.empty() ? 3 : 1; weight > 0; --weight)
     addLines(lines, ofKind.empty() ? linesOf("missed" + how) : ofKind);
   return lines;
@@ -148,7 +148,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
 }
 
 // Opponents' names are spoken only when shouted. Most other lines show them in the subtitle.
-Names CommentaryManager::namePlaceholders(Slot slot) const {
+Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
   if (slot.isInPlayerTeam())
@@ -197,7 +197,7 @@ std::pair<int, int> CommentaryManager::score() const {
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   announcePeriod(frame);
-  const Names offender = namePlaceholders(frame.foulAthlete);
+  const Names offender = placeholdersFor(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
       if (previous == MatchEventType::TimedKickOff && !isAnnouncingGoal()) say("playGoesOnAfterGoal");
@@ -214,7 +214,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
       crowd_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::PenaltyKick:
-      say("penaltyAwarded", namePlaceholders(fouledAthlete_));
+      say("penaltyAwarded", placeholdersFor(fouledAthlete_));
       crowd_.react({CrowdEvent::Penalty, fouledAthlete_.isInPlayerTeam()});
       break;
     case MatchEventType::GameOver: announceResult(frame); break;
@@ -224,7 +224,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
 
 // Matters only without pictures, where play resumes without a celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
-  return !host().options().showsPictures && queue.isSpeaking();
+  return !host().options().rendersGraphics && queue.isSpeaking();
 }
 
 // Announces a period's start when play begins, and its end when the next period is set up.
@@ -257,7 +257,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: return dribble(action);
     case ActionType::Pass: return pass(action);
-    case ActionType::Catch: return commentOnCatch(action);
+    case ActionType::Catch: return commentOnReception(action);
     case ActionType::Shoot:
       if (!tryCommentOnRestart(action)) shotAttempt_.shot = action.shot;
       return;
@@ -277,7 +277,7 @@ bool CommentaryManager::tryCommentOnRestart(const Action& action) {
     if (restart.event != event || restart.taken != action.type) continue;
     shotAttempt_.kind = restart.shot;
     const bool isHigh = action.pass && action.pass->isHigh;
-    say(variantOf(restart.occasion, isHigh ? ".high" : ""), namePlaceholders(action.slot));
+    say(variantOf(restart.occasion, isHigh ? ".high" : ""), placeholdersFor(action.slot));
   }
   return true;
 }
@@ -289,14 +289,14 @@ void CommentaryManager::dribble(const Action& action) {
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
   // Comments on an athlete's second dribble in a row
-  if (dribbleCount_ == 2) say(dribbleOccasion(run), namePlaceholders(slot));
+  if (dribbleCount_ == 2) say(dribbleCue(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
     fouledAthlete_ = slot;
   } else if (const Slot winner = action.dribble->stealAthlete) {
-    Names names = namePlaceholders(winner);
-    names["loser"] = namePlaceholders(slot)["N"];
+    Names names = placeholdersFor(winner);
+    names["loser"] = placeholdersFor(slot)["N"];
     say("steal", names);
     crowd_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
                   pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
@@ -312,25 +312,25 @@ void CommentaryManager::pass(const Action& action) {
                           pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
   const char* const usual = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
-  for (const std::string& occasion : passOccasions(played, usual)) addLines(lines, linesOf(occasion));
-  say("pass", lines, namePlaceholders(action.slot));
+  for (const std::string& occasion : passCues(played, usual)) addLines(lines, linesOf(occasion));
+  say("pass", lines, placeholdersFor(action.slot));
   isAfterHighPass_ = played.isHigh;
 }
 
-void CommentaryManager::commentOnCatch(const Action& action) {
+void CommentaryManager::commentOnReception(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
-  if (isHigh) return say("catch.high", namePlaceholders(action.slot));
+  if (isHigh) return say("catch.high", placeholdersFor(action.slot));
   // The lines for "catch" need a recorded name
   std::string lines = spokenNameAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
-  say("catch", lines, namePlaceholders(action.slot));
+  say("catch", lines, placeholdersFor(action.slot));
 }
 
 void CommentaryManager::intercept(const Action& action) {
   const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
   const PitchZone zone = pitchZoneAt(action.start.position, defendsNorth);
-  say(zone.isInOpponentBox ? "intercept.box" : "intercept", namePlaceholders(action.slot));
+  say(zone.isInOpponentBox ? "intercept.box" : "intercept", placeholdersFor(action.slot));
   crowd_.react({CrowdEvent::BallWon, action.slot.isInPlayerTeam(), zone.isInAttackingHalf});
 }
 
@@ -344,13 +344,13 @@ void CommentaryManager::onShootStart(const Action& action) {
   say(!action.slot.isInPlayerTeam() ? "shotComing.opponent"
       : action.shot->isHeader()     ? "shotComing.header"
                                     : "shotComing",
-      namePlaceholders(action.slot));
+      placeholdersFor(action.slot));
 }
 
 void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
   if (info_->isDemoMatch) return;
   const Slot shooter = struck.shooter;
-  const Names names = namePlaceholders(shooter);
+  const Names names = placeholdersFor(shooter);
   const bool hasExclaimedName = !spokenNameAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(shotAttempt_.skill, ""); !skill.empty())
     return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTrue() ? "P" : linesOf(skill), names);
@@ -377,9 +377,9 @@ void CommentaryManager::save(const Action& action) {
              isGoal = save.shootResult == ShootResult::Goal;
   if (isCaught && kind == ofPenalty) return;
   const bool isFollowed = kind.empty() && !live_.inPenaltyShootOut;
-  Names names = namePlaceholders(action.slot);
-  names["S"] = namePlaceholders(shooter)["N"];
-  names["S2"] = namePlaceholders(shooter)["N2"];
+  Names names = placeholdersFor(action.slot);
+  names["S"] = placeholdersFor(shooter)["N"];
+  names["S2"] = placeholdersFor(shooter)["N2"];
 
   switch (save.shootResult) {
     case ShootResult::Catched: say(variantOf("caught", kind), names); break;
@@ -430,7 +430,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   if (skill.front() == 'D')
     shotAttempt_.skill = skill;  // mentioned when the athlete shoots
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
-    say(skill, namePlaceholders(cast.slot));
+    say(skill, placeholdersFor(cast.slot));
 }
 
 void CommentaryManager::onManualOperateStart(const Action& action) {

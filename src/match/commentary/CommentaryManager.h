@@ -67,7 +67,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   // ---- Speaking ----
   void say(const std::string& occasion, const Names& names = {});
   void say(const std::string& occasion, const std::string& lines, const Names& names);
-  Names namePlaceholders(playback::Slot slot) const;
+  Names placeholdersFor(playback::Slot slot) const;
   SpokenName spokenNameAt(playback::Slot slot) const;
 
   // ---- The match ----
@@ -81,7 +81,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool tryCommentOnRestart(const playback::Action& action);
   void dribble(const playback::Action& action);
   void pass(const playback::Action& action);
-  void commentOnCatch(const playback::Action& action);
+  void commentOnReception(const playback::Action& action);
   void intercept(const playback::Action& action);
   void save(const playback::Action& action);
   std::string goalRemark(bool isByPlayerTeam) const;

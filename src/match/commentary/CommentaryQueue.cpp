@@ -27,7 +27,7 @@ void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   voice();
   if (tier < tier_ || (tier == tier_ && !append)) return;
   if (tier > tier_) stop();
-  for (const Line& passage : passagesOf(line))
+  for (const Line& passage : splitForSubtitles(line))
     for (const Clip& clip : passage)
       if (!clip.name.empty()) queue_.emplace_back(clip.name, subtitleOf(passage));
   if (std::exchange(tier_, tier) == Tier::Idle) scope_.run(speak());

@@ -12,16 +12,16 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string dribbleOccasion(const Run& run);  // "" if there is nothing to say
+std::string dribbleCue(const Run& run);  // "" if there is nothing to say
 
 struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
 // Returns only `fallback` if the pass is nothing special.
-std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback);
+std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"
-std::string describeMiss(playback::Vec3 end);
+std::string missCueSuffix(playback::Vec3 end);
 
 }  // namespace club::commentary

@@ -40,7 +40,7 @@ void chooseWeather(const MatchInfoModel& info) {
 void enter() {
   MusicManager::stop();
   chooseWeather(*MatchInfoModel::getInstance());
-  parkCurrentScreen();
+  suspendCurrentScreen();
   scenes().loadScene(loadingScreen);
 }
 
@@ -91,7 +91,7 @@ REGISTER_MODULE(MatchLoader, MatchPlayer::path);
 
 }  // namespace
 
-void parkCurrentScreen() {
+void suspendCurrentScreen() {
   scenes().cacheHandle();
   resources().destroyAll();
   if (!std::exchange(service<Saved>().objects, true)) resources().saveCurObjects();

@@ -4,6 +4,6 @@
 
 namespace club::match {
 
-void parkCurrentScreen();  // so that the player can return to it after the match
+void suspendCurrentScreen();  // so that the player can return to it after the match
 
 }  // namespace club::match

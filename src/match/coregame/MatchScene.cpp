@@ -31,7 +31,7 @@ MatchScene::MatchScene()
   listeners.add(*screenEffects);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  if (!host().options().showsPictures) listeners.add(cutSceneSkipper);
+  if (!host().options().rendersGraphics) listeners.add(cutSceneSkipper);
 }
 
 MatchScene* MatchScene::current() {

@@ -54,7 +54,7 @@ void PlaybackManager::startRecording(double startTime, double length, MatchEvent
 void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot shooter) {
   const MatchEventType startEvent = playback_.replays.startEvent();
   endEvent_ = frame.matchEvent;
-  inShooting_ = inShooting;
+  endedWithShot_ = inShooting;
   shooter_ = shooter;
   const bool isHighlight = !isDemoMatch_ && endEvent_ == MatchEventType::TimedKickOff &&
                            startEvent != MatchEventType::PenaltyShootOutKick;
@@ -82,40 +82,40 @@ bool PlaybackManager::isFromSetPiece() const {
 void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
   clip_ = clip;
   clipType_ = clipTypeOf(clip, endEvent_);
-  const bool isShort = isPlaybackMatchHighlights() || !inShooting_ || shooter_.isOpponent() ||
+  const bool isShort = isPlaybackMatchHighlights() || !endedWithShot_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
   loopCount_ = isShort ? 1 : loops;
   playedLoopCount_ = 0;
-  inPlayback_ = true;
+  isReplayRunning_ = true;
   slowMotion_.end();
   bannerPause_.end();
-  startLoop();
+  startNextLoop();
 }
 
-void PlaybackManager::startLoop() {
+void PlaybackManager::startNextLoop() {
   ++playedLoopCount_;
   if (playedLoopCount_ == loops) startSlowMotion();
   const double shot = clip_.shootStartTime - beforeShot;
   const bool isShortened = playedLoopCount_ == loops && shot > clip_.startTime && !isFromSetPiece();
-  playback_.replays.startLoop(isShortened ? shot : clip_.startTime);
+  playback_.replays.playFrom(isShortened ? shot : clip_.startTime);
   const bool hasBanner =
       !isPlaybackMatchHighlights() && !isDemoMatch_ && playedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {
-    bannerPause_ = gameSpeed().lockSpeed(0);
+    bannerPause_ = gameSpeed().slowDownTo(0);
     showMatchBreak();
   }
 }
 
 void PlaybackManager::stopPlayback() {
-  if (!inPlayback_) return;
+  if (!isReplayRunning_) return;
   const bool isLast = playedLoopCount_ >= loopCount_;
-  inPlayback_ = !isLast;
+  isReplayRunning_ = !isLast;
   playback_.replays.stop(director_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
 
 void PlaybackManager::skipPlayback() {
-  if (!inPlayback_) return;
-  inPlayback_ = false;
+  if (!isReplayRunning_) return;
+  isReplayRunning_ = false;
   bannerPause_.end();  // otherwise the match would stay paused
   playback_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
 }
@@ -136,16 +136,16 @@ void PlaybackManager::onSaveBounceFreeFly(Vec3, const Action&) {
 
 void PlaybackManager::onPlaybackClipEnds() {
   endSlowMotion();
-  startLoop();
+  startNextLoop();
 }
 
 void PlaybackManager::onPlaybackEnds() {
   endSlowMotion();
   bannerPause_.end();
-  inPlayback_ = false;
+  isReplayRunning_ = false;
   if (!isPlaybackMatchHighlights()) return;
   if (++currentHighlight_ < selectedHighlights_.size())
-    return playback_.replays.startHighlight(selectedHighlights_[currentHighlight_] - 1);
+    return playback_.replays.playHighlight(selectedHighlights_[currentHighlight_] - 1);
   selectedHighlights_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
   if (const auto then = std::exchange(onHighlightsEnd_, {})) then();
@@ -162,7 +162,7 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
   currentHighlight_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
   playback_.notify(&MatchListener::onMatchHighlightsStart);
-  playback_.replays.startHighlight(selectedHighlights_.front() - 1);
+  playback_.replays.playHighlight(selectedHighlights_.front() - 1);
 }
 
 bool PlaybackManager::isFromLeftToRight() const {

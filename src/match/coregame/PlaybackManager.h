@@ -30,13 +30,13 @@ class PlaybackManager : public playback::MatchListener {
 
   void startPlayback();
   void skipPlayback();  // also skips the remaining loops
-  bool canBeSkipped() const { return inPlayback_; }
+  bool canBeSkipped() const { return isReplayRunning_; }
 
   // Shows a banner. The replay of a set piece waits until `onMatchBreakAnimEnd`.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
-  void startSlowMotion() { slowMotion_ = playback::gameSpeed().lockSpeed(0.5); }
+  void startSlowMotion() { slowMotion_ = playback::gameSpeed().slowDownTo(0.5); }
   void endSlowMotion() { slowMotion_.end(); }
 
   // ---- Highlights ----
@@ -63,15 +63,15 @@ class PlaybackManager : public playback::MatchListener {
   bool isDemoMatch_;
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
-  bool inShooting_ = false;
+  bool endedWithShot_ = false;
   std::optional<double> ballInGoalAt_;  // when the ball went in; the goal's key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
   int loopCount_ = 0, playedLoopCount_ = 0;
-  bool inPlayback_ = false;
-  playback::GameSpeed::SpeedLock slowMotion_, bannerPause_;
+  bool isReplayRunning_ = false;
+  playback::GameSpeed::Slowdown slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
   std::vector<int> selectedHighlights_;
@@ -79,7 +79,7 @@ class PlaybackManager : public playback::MatchListener {
   std::function<void()> onHighlightsEnd_;
 
   bool isFromSetPiece() const;
-  void startLoop();
+  void startNextLoop();
   void stopPlayback();
 };
 

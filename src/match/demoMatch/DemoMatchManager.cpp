@@ -46,7 +46,7 @@ Task<> playDemoMatch() {
   info->about = {};
   info->initWithProtocol(scriptedMatchRecord("DemoMatchInitializer"));
 
-  match::parkCurrentScreen();
+  match::suspendCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
   resources().keepAcrossScenes(*manager);
@@ -61,7 +61,7 @@ ROUTE(match::DemoMatch, playDemoMatch);
 
 }  // namespace
 
-DemoMatchManager::DemoMatchManager() : clip_(*match::MatchInfoModel::getInstance()) {
+DemoMatchManager::DemoMatchManager() : frames_(*match::MatchInfoModel::getInstance()) {
   for (Animator* const hidden : {&*blackScreen, &*bgLockerRoom, &*bgSea}) hidden->hide();
   tip->set(trans("demoMatchTip"));
   bgLoading->play("MoveIn");
@@ -79,10 +79,10 @@ Task<> DemoMatchManager::disableLoadingBg() {
 void DemoMatchManager::begin(match::MatchScene& scene) {
   match_ = &scene;
   scene.listeners.add(*this);
-  run(tellStory());
+  run(playStory());
 }
 
-Task<> DemoMatchManager::tellStory() {
+Task<> DemoMatchManager::playStory() {
   const Value story = tables()["DemoMatch"];
   for (size_t i = 0; i < story.size(); ++i) {
     scene_ = story[i];
@@ -108,7 +108,7 @@ void DemoMatchManager::sound(const Value& signs) {
 // Plays a clip with three key frames: the ball is in position, play begins, and play ends.
 Task<> DemoMatchManager::playClip() {
   const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
-  clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
+  frames_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
   sound(scene_);
 
   const KeyFrame restart = co_await nextKeyFrame_;
@@ -232,8 +232,8 @@ Task<> DemoMatchManager::shoot(Action action) {
     shot.shootResult = ShootResult::Miss;
     shot.goalProbability = 0;
   }
-  strike(
-      makeSavedShot(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
+  strike(makeShotWithDive(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position,
+                          shot));
 }
 
 // In guided scenes, the player has to try again until the shot is on target.
@@ -294,7 +294,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   std::vector<MatchFrame> flight;
   const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += step) {
-    MatchFrame& frame = flight.emplace_back(clip_.standing());
+    MatchFrame& frame = flight.emplace_back(frames_.standing());
     const emulator::BallPoint ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
     frame.time = time + step;
     frame.ball = toVec3(ball.position, ball.height);
@@ -305,7 +305,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   struck.touches = {
       {.position = shot.startPosition, .kind = emulator::BallOutput::Shoot, .owner = shot.shooter}};
   if (scripted.saved) flight.back().touches = {*scripted.saved};
-  clip_.resume(std::move(flight));
+  frames_.resume(std::move(flight));
 }
 
 void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({goalCheer}); }
@@ -334,7 +334,7 @@ Task<> DemoMatchManager::choose(Action action) {
   co_await chosen;
   allowedOperation_ = ManualOperateType::Invalid;
   hero1Option->hide();
-  clip_.resume();
+  frames_.resume();
 }
 
 void DemoMatchManager::answer(const emulator::ManualChoice& choice) {

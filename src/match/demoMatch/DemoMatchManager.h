@@ -2,8 +2,8 @@
 #pragma once
 
 #include "match/coregame/MatchScene.h"
-#include "match/demoMatch/ClipFrames.h"
 #include "match/demoMatch/Overlays.h"
+#include "match/demoMatch/ScriptedFrames.h"
 #include "match/demoMatch/ScriptedShot.h"
 
 namespace club::demoMatch {
@@ -32,7 +32,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
 
   // ---- Prompts of the match ----
 
-  playback::FrameSource& frames() override { return clip_; }
+  playback::FrameSource& frames() override { return frames_; }
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
   void shot(const playback::Action& action) override;
@@ -62,7 +62,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   };
 
   match::MatchScene* match_ = nullptr;
-  ClipFrames clip_;
+  ScriptedFrames frames_;
   Value scene_;  // the current row of the table
   NextEvent<playback::KeyFrame> nextKeyFrame_;
   NextEvent<bool> deadBallEnd_, playbackEnd_;
@@ -75,7 +75,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   commentary::CommentaryQueue& voice() { return match_->commentary->queue; }
 
   // ---- The story ----
-  Task<> tellStory();
+  Task<> playStory();
   Task<> playClip();
   Task<> playDeadBallScenes();
   Task<> talk();

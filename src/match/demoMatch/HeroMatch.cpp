@@ -86,11 +86,11 @@ const HeroMatchManager::Option HeroMatchManager::options[] = {
 };
 
 HeroMatchManager::HeroMatchManager()
-    : clip_(*match::MatchInfoModel::getInstance()), playback_(clip_, *this, listeners_) {
+    : frames_(*match::MatchInfoModel::getInstance()), playback_(frames_, *this, listeners_) {
   hideGuides();
   listeners_.add(*stadium);
-  passLine->draw(match::ShootLine::Pass, passStart, passEnd, match::ShootLine::High);
-  runLine->draw(match::ShootLine::Run, runStart, passEnd);
+  passLine->draw(match::GuideLine::Pass, passStart, passEnd, match::GuideLine::High);
+  runLine->draw(match::GuideLine::Run, runStart, passEnd);
 }
 
 void HeroMatchManager::hideGuides() {
@@ -108,7 +108,7 @@ void HeroMatchManager::start() {
   run([this]() -> Task<> {
     if (co_await blackScreenAnim->play("MoveOut")) blackScreenAnim->hide();
   });
-  clip_.load(tables()["matchClips/Hero"], 0);
+  frames_.load(tables()["matchClips/Hero"], 0);
   playback_.matchOpening();
 }
 
@@ -140,21 +140,21 @@ void HeroMatchManager::showOption(const Option& option) {
   manualOperatePanel->show();
 }
 
-Task<> HeroMatchManager::lookAt(Vec3 place) {
+Task<> HeroMatchManager::turnCameraTo(Vec3 place) {
   const WorldCamera& from = playback_.camera;
   playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});
   co_await seconds(lookTime, Clock::Real);
 }
 
 Task<> HeroMatchManager::offer(const Option* option) {
-  co_await lookAt(option->place);
+  co_await turnCameraTo(option->place);
   const bool isPass = option == options;
   passLine->show(isPass);
   runLine->show(isPass);
   showOption(*option);
   const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
-  GameSpeed::SpeedLock still = gameSpeed().lockSpeed(almostStill);
+  GameSpeed::Slowdown still = gameSpeed().slowDownTo(almostStill);
 
   buttonTapped_ = {};
   co_await buttonTapped_;
@@ -166,7 +166,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   still.end();
   UISoundManager::stop();
   if (effect) effect->destroy();
-  clip_.resume();
+  frames_.resume();
 }
 
 // ---- The end ----
@@ -210,12 +210,12 @@ void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
     case Cue::Pass: return play("other", commentary::kickBallAudioPath, softKick);
     case Cue::LongPass: return play("other", commentary::kickBallAudioPath, hardKick);
     case Cue::Catch:
-      if (++catchCount_ == 2) play("other", commentary::kickBallAudioPath, softKick);
+      if (++catchCueCount_ == 2) play("other", commentary::kickBallAudioPath, softKick);
       return;
     case Cue::Shoot: play("other", commentary::kickBallAudioPath, hardKick); return comment(4);
     case Cue::Goal: return play("audienceCheer", track("audience_track401.mp3"), cheerLoudness);
     case Cue::Commentary:
-      if (++commentCount_ <= 2) comment(commentCount_);
+      if (++commentCueCount_ <= 2) comment(commentCueCount_);
       return;
     default: return;
   }

@@ -2,9 +2,9 @@
 // `heroMatchEntryPath`. Three times, the attack stops until the player taps a button.
 #pragma once
 
-#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/GuideLine.h"
 #include "match/coregame/stadium/StadiumManager.h"
-#include "match/demoMatch/ClipFrames.h"
+#include "match/demoMatch/ScriptedFrames.h"
 #include "playback/GameSpeed.h"
 #include "playback/Playback.h"
 #include "tessel/View.h"
@@ -25,7 +25,7 @@ class HeroMatchAudioManager : public Node {
   Task<> fadeOut();
 
  private:
-  int catchCount_ = 0, commentCount_ = 0;
+  int catchCueCount_ = 0, commentCueCount_ = 0;
   static void comment(int number);
 };
 
@@ -42,7 +42,7 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
   // ---- The scene ----
   Ui<match::StadiumManager> stadium{this, "StadiumManager", *match::MatchInfoModel::getInstance()};
-  Ui<match::ShootLine> passLine{this, "passLine"}, runLine{this, "runLine"};
+  Ui<match::GuideLine> passLine{this, "passLine"}, runLine{this, "runLine"};
   Ui<Prop> marker{this, "marker"};
   Ui<HeroMatchAudioManager> sounds{this, "HeroMatchAudioManager"};
 
@@ -58,13 +58,13 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   struct Option;
   static const Option options[];
 
-  ClipFrames clip_;
+  ScriptedFrames frames_;
   playback::Listeners listeners_;
   playback::Playback playback_;
   Deferred<bool> buttonTapped_;
 
   Task<> offer(const Option* option);
-  Task<> lookAt(playback::Vec3 place);
+  Task<> turnCameraTo(playback::Vec3 place);
   void showOption(const Option& option);
   void hideGuides();
   Task<> end();

@@ -108,7 +108,7 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& playback) {
   playback_ = &playback;
-  cycleStartedAt_ = gameClock().unscaled;
+  cycleStartedAt_ = hostTime().unscaled;
   hand->position = match::projectToScreen(playback.camera, playback.ball.position);
   place();
   show();
@@ -128,8 +128,8 @@ void DemoMatchFixTargetShoot::place() {
 void DemoMatchFixTargetShoot::update() {
   if (!isShown()) return;
   place();
-  double time = gameClock().unscaled - cycleStartedAt_;
-  if (time > press + slide + rest) cycleStartedAt_ = gameClock().unscaled, time = 0;
+  double time = hostTime().unscaled - cycleStartedAt_;
+  if (time > press + slide + rest) cycleStartedAt_ = hostTime().unscaled, time = 0;
   const double part = std::clamp((time - press) / slide, 0.0, 1.0);
   const Vec2 from = ballLight->position, to = target->position;
   hand->position = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
@@ -137,7 +137,7 @@ void DemoMatchFixTargetShoot::update() {
 }
 
 void DemoMatchFixTargetShoot::play(const std::string& state) {
-  if (std::exchange(handState_, state) != state) handAnimator->play(state);
+  if (std::exchange(handAnimation_, state) != state) handAnimator->play(state);
 }
 
 void DemoMatchFreeShoot::showDialog(const Playback& playback) {

@@ -75,7 +75,7 @@ class DemoMatchFixTargetShoot : public View {
  private:
   const playback::Playback* playback_ = nullptr;
   double cycleStartedAt_ = 0;  // on the unscaled clock, in seconds
-  std::string handState_;      // the animation that is playing, to avoid restarting it
+  std::string handAnimation_;  // the animation that is playing, to avoid restarting it
   void place();                // called every frame, because the camera is still moving
   void play(const std::string& state);
 };

@@ -32,7 +32,7 @@ emulator::ShotPath toShotPath(const Shot& shot) {
           .duration = shot.flyDuration};
 }
 
-ScriptedShot makeSavedShot(Slot goalkeeper, Vec3 standing, Shot shot) {
+ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 standing, Shot shot) {
   const emulator::ShotPath path = toShotPath(shot);
   const Vec2 keeper = toVec2(standing);
   const auto [chosen, facing, met, share] = match::chooseSave(keeper, path, outcomeOf(shot.shootResult));

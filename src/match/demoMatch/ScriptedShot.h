@@ -16,6 +16,6 @@ struct ScriptedShot {
 };
 
 emulator::ShotPath toShotPath(const playback::Shot& shot);
-ScriptedShot makeSavedShot(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
+ScriptedShot makeShotWithDive(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
 
 }  // namespace club::demoMatch

@@ -1,7 +1,7 @@
 // Panels at half-time and in a shoot-out: the statistics, the takers, and a bar with the latest kicks.
 #include "core/Lang.h"
 #include "host/Labels.h"
-#include "match/overlay/BreakBoard.h"
+#include "match/overlay/BreakPanel.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
@@ -11,11 +11,11 @@ namespace {
 
 using namespace playback;
 
-struct MiddleMatchNotify final : BreakBoard {
+struct MiddleMatchNotify final : BreakPanel {
   Ui<MatchStatistics> statistics{this, "statistics", *match.info};
   Ui<Text> tipText{this, "tipText"};
 
-  explicit MiddleMatchNotify(MatchScene& scene) : BreakBoard(scene, 0.4) {}
+  explicit MiddleMatchNotify(MatchScene& scene) : BreakPanel(scene, 0.4) {}
 
   void onHalfTime() override {
     statistics->initView(facts().last.playerStats, facts().last.opponentStats);
@@ -28,13 +28,13 @@ struct MiddleMatchNotify final : BreakBoard {
 
 PANEL(MiddleMatchNotify, "halfData", Layer::Page);
 
-struct PenaltyShootOutNotify final : BreakBoard {
+struct PenaltyShootOutNotify final : BreakPanel {
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Node> ourKickers{this, "ourKickers"}, theirKickers{this, "theirKickers"};
   Parts<Text> players = addParts<Text>(*ourKickers, "player", teamSize),
               opponents = addParts<Text>(*theirKickers, "opponent", teamSize);
 
-  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakBoard(scene, 0) {}
+  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakPanel(scene, 0) {}
 
   void onPenaltyShootOut() override {
     showNames(players, facts().playerPenaltyShootOutIds);

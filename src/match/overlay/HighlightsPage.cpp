@@ -24,8 +24,8 @@ HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.
   scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t index) {
     fill(row, goal, index);
   };
-  btnPlayback->onClickWhile([this] { return std::ranges::count(isSelected_, true) > 0; },
-                            [this] { playSelectedGoals(); });
+  btnPlayback->onClickIf([this] { return std::ranges::count(isSelected_, true) > 0; },
+                         [this] { playSelectedGoals(); });
 }
 
 void HighlightsPage::initView(const std::string& score) {

@@ -6,7 +6,7 @@
 #include "game/match/MatchEvents.h"
 #include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
-#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/GuideLine.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/OptionButton.h"
 #include "tessel/Audio.h"
@@ -94,13 +94,13 @@ class ManualOperatePanel final : public MatchPanel {
   using Choice = std::shared_ptr<OptionButton>;  // null if the computer decides
 
   TaskHandle operating_;
-  GameSpeed::SpeedLock slow_;
+  GameSpeed::Slowdown slow_;
   std::vector<Choice> buttons_;
   Deferred<Choice> chosen_;
   Scope events_{this};
 
   Task<> splash() {
-    slow_ = gameSpeed().lockSpeed(stopped);
+    slow_ = gameSpeed().slowDownTo(stopped);
     countdownTime->hide();
     options->hide();
     show();
@@ -118,7 +118,7 @@ class ManualOperatePanel final : public MatchPanel {
     offer(action.slot, *action.offer);
     if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
-    slow_ = gameSpeed().lockSpeed(isScripted ? stopped : slowed);
+    slow_ = gameSpeed().slowDownTo(isScripted ? stopped : slowed);
     UISoundManager::play("Match/heroMatch_bgm", 1, true);
     options->show();
     show();
@@ -155,7 +155,7 @@ class ManualOperatePanel final : public MatchPanel {
     clear();
     chosen_ = {};
     for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
-    match.stadium->darkenPitch(true);
+    match.stadium->setPitchDarkened(true);
     match.playback.characters[operating].brightness = brightened;
 
     const Vec3 feet = match.playback.characters[operating].pose.position;
@@ -186,10 +186,10 @@ class ManualOperatePanel final : public MatchPanel {
     button.edgeMarker = addPart<Node>(button, "atEdge");
     showRate(button, option);
     button.marks = {mark(option.targetPosition),
-                    line(ShootLine::Run, character.pose.position, option.targetPosition)};
+                    line(GuideLine::Run, character.pose.position, option.targetPosition)};
     if (match.info->isDemoMatch)
-      button.marks.push_back(line(option.skillId.empty() ? ShootLine::Pass : ShootLine::SkillPass, feet,
-                                  option.targetPosition, option.isHigh ? ShootLine::High : ShootLine::Flat));
+      button.marks.push_back(line(option.skillId.empty() ? GuideLine::Pass : GuideLine::SkillPass, feet,
+                                  option.targetPosition, option.isHigh ? GuideLine::High : GuideLine::Flat));
   }
 
   void addDribble(const ManualOptions::Option& option, Vec3 feet) {
@@ -238,10 +238,10 @@ class ManualOperatePanel final : public MatchPanel {
     return mark;
   }
 
-  std::shared_ptr<Prop> line(ShootLine::Kind kind, Vec3 from, Vec3 target,
-                             ShootLine::Height height = ShootLine::Flat) {
+  std::shared_ptr<Prop> line(GuideLine::Kind kind, Vec3 from, Vec3 target,
+                             GuideLine::Height height = GuideLine::Flat) {
     constexpr double gap = 0.5;  // room in metres for the mark at the target
-    const auto line = addPart<ShootLine>(*options, kind == ShootLine::Run ? "runLine" : "passLine");
+    const auto line = addPart<GuideLine>(*options, kind == GuideLine::Run ? "runLine" : "passLine");
     line->draw(kind, from, target - unit(target - from) * gap, height);
     return line;
   }
@@ -264,7 +264,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   void light() {
     for (Character& athlete : match.playback.characters) athlete.brightness = 1;
-    match.stadium->darkenPitch(false);
+    match.stadium->setPitchDarkened(false);
   }
 
   void clear() {

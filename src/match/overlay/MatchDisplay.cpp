@@ -6,7 +6,7 @@
 #include "host/Labels.h"
 #include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
-#include "match/overlay/Settlement.h"
+#include "match/overlay/PostMatchPages.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/addPart.h"
@@ -44,7 +44,7 @@ Task<> MatchDisplay::showResultPages() {
     match_.listeners.remove(*panel);
     panel->destroy();
   }
-  const auto pages = addPart<Settlement>(*this, "settlementSystem", match_);
+  const auto pages = addPart<PostMatchPages>(*this, "settlementSystem", match_);
   match_.listeners.add(*pages);
   co_await pages->showAll();
 }

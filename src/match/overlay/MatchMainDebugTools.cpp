@@ -54,7 +54,7 @@ struct QualityToggles : View {
 
   void onChoice(const std::function<void(DeviceLevel)>& choose) {
     for (const auto& [toggle, level] :
-         {std::pair(&*high, DeviceLevel::High), {&*middle, DeviceLevel::Middle}, {&*low, DeviceLevel::Low}})
+         {std::pair(&*high, DeviceLevel::High), {&*middle, DeviceLevel::Medium}, {&*low, DeviceLevel::Low}})
       toggle->onChange = [choose, level](bool on) {
         if (on) choose(level);
       };
@@ -113,7 +113,7 @@ struct MatchMainDebugTools final : MatchPanel {
     btnSwitchWeather->onClick([this] { nextWeather(); });
     btnFog->onClick([this] { match.stadium->fog->enabled = !match.stadium->fog->enabled; });
     btnPause->onClick(
-        [this] { pause_ = pause_ ? GameSpeed::SpeedLock() : playback::gameSpeed().lockSpeed(0); });
+        [this] { pause_ = pause_ ? GameSpeed::Slowdown() : playback::gameSpeed().slowDownTo(0); });
     btnChangeCloth->onClick([this] { nextKit(); });
     btnSwitchBodyMesh->onClick([this] {
       isBodyDetailed_ = !isBodyDetailed_;
@@ -128,7 +128,7 @@ struct MatchMainDebugTools final : MatchPanel {
  private:
   size_t weather_ = std::size(weathers) - 1, kit_ = 0;
   bool isBodyDetailed_ = false, isBloomOn_ = false, isDepthOfFieldOn_ = false;
-  GameSpeed::SpeedLock pause_;
+  GameSpeed::Slowdown pause_;
   std::vector<std::pair<std::string, Value>> kits_;
   Scope outside_{this};
 

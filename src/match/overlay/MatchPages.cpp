@@ -57,7 +57,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       PlayerCardsMapModel().updateLocks(reply.val["lock"]);
       teams = normalizedTeams(reply.val["teams"]);
     }
-    edit = editSquad(*info, teams);
+    edit = makeSquadEdit(*info, teams);
   }
 
   void init() override {
@@ -111,7 +111,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   Task<> goBack() {
     if (edit->changed()) {
-      const auto saves = co_await team::confirmSaving();
+      const auto saves = co_await team::askWhetherToSave();
       if (!saves || (*saves && !save())) co_return;
     }
     close();

@@ -50,8 +50,8 @@ class PitchMarks final : public MatchPanel {
     if (buff.hasEnded || !slot.plays() || !std::ranges::count(sparkling, buff.skillId)) return;
     const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");
     run([this, sparkle, slot]() -> Task<> {
-      const double begun = gameClock().unscaled;
-      for (; gameClock().unscaled - begun < sparkleTime; co_await nextFrame()) sparkle->place = placeOf(slot);
+      const double begun = hostTime().unscaled;
+      for (; hostTime().unscaled - begun < sparkleTime; co_await nextFrame()) sparkle->place = placeOf(slot);
       sparkle->destroy();
     });
   }

@@ -70,7 +70,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slow_ = gameSpeed().lockSpeed(match.runner->hasCountdown() ? slowed : stopped);
+    slow_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? slowed : stopped);
     showing_.stop();
     // If the player can aim this shot, `aim` controls the panel
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
@@ -96,7 +96,7 @@ class PlayerShootPanel final : public MatchPanel {
 
  private:
   TaskHandle showing_;
-  GameSpeed::SpeedLock slow_;
+  GameSpeed::Slowdown slow_;
   bool isTouched_ = false;
   Scope events_{this};
 

@@ -45,7 +45,7 @@ void TouchGesture::open(Vec3 target) {
 
 void TouchGesture::onBeginDrag(const PointerEvent& event) {
   path_ = {event.position - event.moved};
-  startedAt_ = gameClock().unscaled;
+  startedAt_ = hostTime().unscaled;
 }
 
 std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
@@ -82,7 +82,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
              bent = worldPointAtZ(halfWay + bulge(path_), middle.z);
   const double bend = straight && bent ? std::clamp(bent->x - straight->x, -mostBend, mostBend) : 0;
 
-  const double swipe = std::max(gameClock().unscaled - startedAt_, tolerance);
+  const double swipe = std::max(hostTime().unscaled - startedAt_, tolerance);
   const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
   struck({.target = toVec2(end),
           .targetHeight = end.y,
@@ -92,11 +92,11 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
           .isHigh = end.y > goalHeight});
 }
 
-std::vector<Stroke> TouchGesture::strokes() const {
+std::vector<Swipe> TouchGesture::swipes() const {
   const auto towards = [&](const char* name, double across, double height) {
     const Vec3 target{across, height, goalZ_};
-    return Stroke{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target),
-                  ahead ? ahead(target) : ""};
+    return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target),
+                 ahead ? ahead(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

@@ -7,12 +7,12 @@
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
 #include "host/View.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "playback/WorldCamera.h"
 
 namespace club::match {
 
-class TouchGesture : public View, public StrokeSurface {
+class TouchGesture : public View, public SwipeArea {
  public:
   // Keeps references, because the camera and the ball move until the shot
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
@@ -25,7 +25,7 @@ class TouchGesture : public View, public StrokeSurface {
   // Describes what is at a target, for players who can't see the pitch. May be empty.
   std::function<std::string(playback::Vec3 target)> ahead;
 
-  std::vector<Stroke> strokes() const override;
+  std::vector<Swipe> swipes() const override;
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override { path_.push_back(event.position); }

@@ -159,7 +159,7 @@ class DribblingDrill final : public Drill {
         flying_ = run(pitch.send(kicked(pitch.ball->place, spot, flight), flight));
       }
       co_await nextFrame();
-      played += gameClock().delta * speed_;
+      played += hostTime().delta * speed_;
     }
     co_return isTapped_;
   }

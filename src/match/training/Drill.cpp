@@ -61,13 +61,13 @@ void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) 
 
 void TrainingPitch::update() {
   if (!freeBall_.isFreeFlying) return;
-  freeBall_.advance(gameClock().delta);
+  freeBall_.advance(hostTime().delta);
   ball->place = freeBall_.position;
 }
 
 Task<> TrainingPitch::send(BallPath path, double duration) {
-  const double left = gameClock().game;
-  for (double time = 0; time < duration; time = gameClock().game - left) {
+  const double left = hostTime().game;
+  for (double time = 0; time < duration; time = hostTime().game - left) {
     ball->place = path(time);
     co_await nextFrame();
   }

@@ -31,7 +31,7 @@ Vec3 SlidingBoard::at(double time) const {
   return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }
 
-bool SlidingBoard::isHit(Vec3 before, Vec3 after, double time) const {
+bool SlidingBoard::isHitByBall(Vec3 before, Vec3 after, double time) const {
   const Vec3 place = at(time), ahead = cross(right, {0, 1, 0});
   const double from = dot(before - place, ahead), to = dot(after - place, ahead);
   if ((from > 0) == (to > 0)) return false;
@@ -54,7 +54,7 @@ Vec3 KeeperDive::handsPosition(double time) const {
   return lerp(standing + Vec3{0, chest, 0}, reach, part);
 }
 
-bool KeeperDive::isHit(Vec3 ball, double time) const {
+bool KeeperDive::isHitByBall(Vec3 ball, double time) const {
   const Vec3 feet = standing + Vec3{0, shoulders, 0}, top = standing + Vec3{0, head - shoulders, 0};
   return distanceToLine(ball, feet, top) <= shoulders + ballRadius ||
          distanceToLine(ball, standing + Vec3{0, chest, 0}, handsPosition(time)) <= arms + ballRadius;
@@ -66,8 +66,8 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
   for (double time = step; time <= longest; time += step) {
     const Vec3 now = ball(time);
     const bool isStopped =
-        keeper.isHit(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
-          return board.isHit(before, now, begun + time);
+        keeper.isHitByBall(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
+          return board.isHitByBall(before, now, begun + time);
         });
     if (isStopped) return {ShotOutcome::Blocked, time};
     if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {

@@ -19,7 +19,7 @@ struct SlidingBoard {
   double halfSlideLength = 0, speed = 0;  // in metres and m/s
 
   Vec3 at(double time) const;  // `time` is in seconds since the board started on the left
-  bool isHit(Vec3 before, Vec3 after, double time) const;
+  bool isHitByBall(Vec3 before, Vec3 after, double time) const;
 };
 
 // ---- The goalkeeper ----
@@ -31,7 +31,7 @@ struct KeeperDive {
   Vec3 reach{};         // target of the goalkeeper's hands
 
   Vec3 handsPosition(double time) const;
-  bool isHit(Vec3 ball, double time) const;
+  bool isHitByBall(Vec3 ball, double time) const;
 };
 KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 

@@ -5,7 +5,7 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "match/training/Drill.h"
 #include "match/training/ShotSetUp.h"
 #include "playback/Ground.h"
@@ -35,7 +35,7 @@ constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
 
 // ---- The gloves, which follow the finger ----
 
-class Gloves final : public View, public match::StrokeSurface {
+class Gloves final : public View, public match::SwipeArea {
  public:
   static constexpr Vec3 start{0, 0.8, 55};
   Ui<Prop> left{this, "GloveLeft"}, right{this, "GloveRight"};
@@ -58,8 +58,8 @@ class Gloves final : public View, public match::StrokeSurface {
     return nullptr;
   }
 
-  std::vector<match::Stroke> strokes() const override {
-    std::vector<match::Stroke> all;
+  std::vector<match::Swipe> swipes() const override {
+    std::vector<match::Swipe> all;
     const auto towards = [&](const char* name, Vec3 place) {
       const Vec2 end = match::projectToScreen(camera_, place);
       all.push_back({name, end, end});
@@ -133,10 +133,10 @@ class SavingDrill final : public Drill {
   // Checks in small time steps, so that the ball can't slip past between two frames.
   Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
-    const double left = gameClock().game;
+    const double left = hostTime().game;
     for (double seen = 0; seen < longestShot;) {
       co_await nextFrame();
-      for (const double now = gameClock().game - left; seen < now; seen += step) {
+      for (const double now = hostTime().game - left; seen < now; seen += step) {
         const Vec3 ball = pitch.ball->place = way(seen);
         if (const Prop* glove = gloves->touching(ball)) {
           pitch.releaseBall(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);

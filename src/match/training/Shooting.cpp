@@ -42,7 +42,7 @@ class ShootingDrill final : public Drill {
                                             .targetHeight = swipe.targetHeight,
                                             .duration = swipe.duration},
                                            keeper->place);
-    const double leaves = gameClock().game + kick::windUp;
+    const double leaves = hostTime().game + kick::windUp;
     const ShotVerdict verdict = judge(way, wall_, leaves - begun_, dive, longestShot - kick::windUp);
     co_await seconds(kick::windUp);
     diving_ = run(save(dive));
@@ -61,7 +61,7 @@ class ShootingDrill final : public Drill {
   }
 
   void update() override {
-    for (size_t i = 0; i < wall_.size(); ++i) boards_[i]->place = wall_[i].at(gameClock().game - begun_);
+    for (size_t i = 0; i < wall_.size(); ++i) boards_[i]->place = wall_[i].at(hostTime().game - begun_);
   }
 
  private:
@@ -75,7 +75,7 @@ class ShootingDrill final : public Drill {
   TaskHandle diving_;
 
   void setUp() {
-    const ShotSetUp drawn = randomShotSetUp(shotLevel(level_), host().random);
+    const ShotSetUp drawn = randomShotSetUp(shootingDrillLevel(level_), host().random);
     pitch.lay(drawn.ball);
     shooter->standAt(kick::runUpStart(drawn.ball, goalMouthCenter), flat(drawn.ball));
     pitch.kits.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
@@ -84,7 +84,7 @@ class ShootingDrill final : public Drill {
     walls->clearChildren();
     wall_ = drawn.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
-    begun_ = gameClock().game;
+    begun_ = hostTime().game;
     hud->setDistance(length(drawn.ball - goalMouthCenter));
     placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
@@ -93,8 +93,9 @@ class ShootingDrill final : public Drill {
   std::string ahead(Vec3 target) const {
     constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without diving
     const Vec3 ball = pitch.ball->place;
-    const double now = gameClock().game - begun_;
-    if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))
+    const double now = hostTime().game - begun_;
+    if (std::ranges::any_of(wall_,
+                            [&](const SlidingBoard& board) { return board.isHitByBall(ball, target, now); }))
       return "a board";
     const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
     return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";

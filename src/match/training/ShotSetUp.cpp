@@ -13,7 +13,7 @@ using namespace playback;
 namespace {
 
 // clang-format off
-constexpr ShotLevel levels[] = {
+constexpr ShootingDrillLevel levels[] = {
     {10, 12, 20, 1, 1},
     {11, 13, 30, 1, 1},
     {12, 14, 40, 1, 2},
@@ -32,7 +32,7 @@ constexpr double keeperRange = 2;  // in metres, to each side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
 // Returns a random point in the level's sector. All points are equally likely.
-Vec3 spotIn(const ShotLevel& level, Random& chance) {
+Vec3 spotIn(const ShootingDrillLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
   const double angle = chance.real(-level.angle / 2, level.angle / 2) / degrees;
@@ -56,11 +56,11 @@ WallSpot wallSpot(Vec3 ball, Random& chance) {
 
 }  // namespace
 
-const ShotLevel& shotLevel(int level) {
+const ShootingDrillLevel& shootingDrillLevel(int level) {
   return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
 }
 
-ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance) {
+ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance) {
   ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalMouthCenter, .wall = {}};
   drawn.keeper.x = chance.real(-keeperRange, keeperRange);
   WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};

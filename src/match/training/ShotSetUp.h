@@ -9,18 +9,18 @@
 
 namespace club::training {
 
-struct ShotLevel {
+struct ShootingDrillLevel {
   double nearest, farthest;  // the ball's distance from the goal, in metres
   double angle;              // of the sector where the ball can lie, in degrees
   int minBoards, maxBoards;
 };
-const ShotLevel& shotLevel(int level);  // `level` starts at 1; the last level repeats
+const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1; the last level repeats
 
 struct ShotSetUp {
   Vec3 ball, keeper;
   std::vector<SlidingBoard> wall;
 };
-ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance);
+ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 

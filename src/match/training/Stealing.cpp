@@ -96,7 +96,7 @@ struct StealPanel : View {
   }
 
   void begin(double gap) {
-    race.begin(gameClock().game, gap);
+    race.begin(hostTime().game, gap);
     stealPanel->show();
     expect(false);
     run([this]() -> Task<> {
@@ -107,7 +107,7 @@ struct StealPanel : View {
   }
 
   void showRace(double gap, double gapAtFirst) {
-    const double time = race.since(gameClock().game);
+    const double time = race.since(hostTime().game);
     timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
     progressBarMiddle->fill = gapAtFirst > 0 ? std::clamp(1 - gap / gapAtFirst, 0.0, 1.0) : 1;
   }
@@ -118,7 +118,7 @@ struct StealPanel : View {
     btnRight->onPointEventHandle(isRight);
   }
   void tap(bool isRight) {
-    race.tap(gameClock().game);
+    race.tap(hostTime().game);
     clickNum->set(race.taps());
     expect(!isRight);
   }
@@ -171,14 +171,14 @@ class StealingDrill final : public Drill {
   }
 
   Task<bool> chase() {
-    const double passed = gameClock().game;
+    const double passed = hostTime().game;
     const TaskHandle counting = run(panel->countDown());
     double gapAtFirst = -1;
     attacker->clip = runClip;
     defender->clip = chaseClip;
     while (true) {
       co_await nextFrame();
-      const Time& clock = gameClock();
+      const Time& clock = hostTime();
       const double time = clock.game - passed;
       const bool hasBall = time >= untilBall;
       if (gapAtFirst < 0 && !counting.running()) panel->begin(gapAtFirst = gap());
@@ -221,7 +221,7 @@ class StealingDrill final : public Drill {
   }
 
   Task<> steal() {
-    result = panel->race.since(gameClock().game);
+    result = panel->race.since(hostTime().game);
     defender->play(stealClip, stealLength);
     attacker->clip = Footballer::idle;
     co_await seconds(stealLength);

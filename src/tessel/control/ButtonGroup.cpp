@@ -19,11 +19,11 @@ void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button
   unbindMenuItem(tag);
   std::erase_if(buttons_, [&](const auto& entry) { return entry.first == tag; });
   button->selectWhenClick();
-  selectWhenClicked(tag, *button);
+  selectOnClick(tag, *button);
   buttons_.emplace_back(tag, std::move(button));
 }
 
-void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
+void ButtonGroup::selectOnClick(const Value& tag, VmButton& tab) {
   tab.onClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
 }
 
@@ -36,7 +36,7 @@ void ButtonGroup::bindMenuItem(const Value& tag, PressHandler chosen) {
   const auto tab = button(tag);
   if (!tab) return;
   tab->onClick(std::move(chosen));
-  selectWhenClicked(tag, *tab);
+  selectOnClick(tag, *tab);
 }
 
 void ButtonGroup::bindLoadTask(const Value& tag, std::function<Task<bool>()> load) {

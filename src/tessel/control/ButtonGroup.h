@@ -56,7 +56,7 @@ class ButtonGroup : public View {
   std::vector<std::pair<Value, std::shared_ptr<VmButton>>> buttons_;
   Value currentTag_;
 
-  void selectWhenClicked(const Value& tag, VmButton& tab);
+  void selectOnClick(const Value& tag, VmButton& tab);
 };
 
 }  // namespace club

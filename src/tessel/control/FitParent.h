@@ -9,15 +9,15 @@ class FitParent : public View {
  public:
   void onEnable() override { refit(); }
   void update() override {
-    if (parent()->size != fittedSize_) refit();
+    if (parent()->size != parentSize_) refit();
   }
 
  private:
-  Vec2 fittedSize_;
+  Vec2 parentSize_;
 
   void refit() {
-    fittedSize_ = parent()->size;
-    if (size.x > 0 && size.y > 0) scale = {fittedSize_.x / size.x, fittedSize_.y / size.y};
+    parentSize_ = parent()->size;
+    if (size.x > 0 && size.y > 0) scale = {parentSize_.x / size.x, parentSize_.y / size.y};
   }
 };
 

@@ -25,10 +25,10 @@ Music& music() { return service<Music>(); }
 
 void MusicManager::start() {
   Music& now = music();
-  now.all = music_;
+  now.all = playlist_;
   if (now.group == group_) {
     std::erase_if(now.left,
-                  [&](const auto& track) { return std::ranges::find(music_, track) == music_.end(); });
+                  [&](const auto& track) { return std::ranges::find(playlist_, track) == playlist_.end(); });
     return;
   }
   now.group = group_;

@@ -13,7 +13,7 @@ namespace club {
 class MusicManager : public View {
  public:
   using Playlist = std::vector<std::string>;  // asset paths
-  MusicManager(std::string group, Playlist music) : group_(std::move(group)), music_(std::move(music)) {}
+  MusicManager(std::string group, Playlist music) : group_(std::move(group)), playlist_(std::move(music)) {}
   void start() override;
 
   static void play(double volume = 0.4);  // plays the next track of the list in a loop
@@ -22,7 +22,7 @@ class MusicManager : public View {
 
  private:
   std::string group_;
-  Playlist music_;
+  Playlist playlist_;
 };
 
 }  // namespace club

@@ -30,16 +30,16 @@ Polygon::Scale Polygon::scaleFor(double greatest) {
 }
 
 void Polygon::initView(const std::vector<double>& values, double greatest) {
-  corners_ = cornersOf(values, greatest);
+  cornerDistances_ = cornersOf(values, greatest);
 }
 
 Tween Polygon::moveTo(const std::vector<double>& values, double greatest) {
   const auto to = cornersOf(values, greatest);
-  auto from = corners_;
+  auto from = cornerDistances_;
   from.resize(to.size());
   return tween(*this, moving).by(Clock::Real).change([this, from, to](double part) {
-    corners_.resize(to.size());
-    for (size_t i = 0; i < to.size(); ++i) corners_[i] = std::lerp(from[i], to[i], part);
+    cornerDistances_.resize(to.size());
+    for (size_t i = 0; i < to.size(); ++i) cornerDistances_[i] = std::lerp(from[i], to[i], part);
   });
 }
 

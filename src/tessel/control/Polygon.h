@@ -21,7 +21,9 @@ class Polygon : public Graphic {
   void initView(const std::vector<double>& values, double greatest = 0);
   Tween moveTo(const std::vector<double>& values, double greatest = 0);
 
-  const std::vector<double>& corners() const { return corners_; }  // distances from the centre, from 0 to 1
+  const std::vector<double>& cornerDistances() const {
+    return cornerDistances_;
+  }  // distances from the centre, from 0 to 1
 
   struct Scale {
     double most;
@@ -30,7 +32,7 @@ class Polygon : public Graphic {
   static Scale scaleFor(double greatest);
 
  private:
-  std::vector<double> corners_;
+  std::vector<double> cornerDistances_;
 };
 
 }  // namespace club

@@ -103,18 +103,18 @@ void RollRing::refill() {
 
 // ---- Rolling ----
 
-void RollRing::checkElement(int element) const {
+void RollRing::requireValidElement(int element) const {
   if (element < 1 || element > settings_.elementCount)
     throw std::out_of_range("Invalid index = " + std::to_string(element));
 }
 
 void RollRing::rollToItem(int element, std::optional<double> time) {
-  checkElement(element);
+  requireValidElement(element);
   rollTo(element - 1, time);
 }
 
 void RollRing::rollToItemImmediately(int element) {
-  checkElement(element);
+  requireValidElement(element);
   rollTask_.stop();
   turnTo(element - 1);
 }
@@ -129,7 +129,7 @@ void RollRing::rollTo(double target, std::optional<double> time) {
 
 Task<> RollRing::roll(double way, double target, double time) {
   const double start = rotation_;
-  for (double passed = 0; passed < time; passed += gameClock().unscaledDelta) {
+  for (double passed = 0; passed < time; passed += hostTime().unscaledDelta) {
     turnTo(start + way * easedProgress(Ease::OutQuad, passed / time));
     co_await nextFrame();
   }
@@ -141,7 +141,7 @@ Task<> RollRing::roll(double way, double target, double time) {
 void RollRing::onBeginDrag(const PointerEvent& event) {
   rollTask_.stop();
   dragStart_ = event.position;
-  dragStartedAt_ = gameClock().unscaled;
+  dragStartedAt_ = hostTime().unscaled;
 }
 
 void RollRing::onDrag(const PointerEvent& event) {
@@ -151,7 +151,7 @@ void RollRing::onDrag(const PointerEvent& event) {
 
 void RollRing::onEndDrag(const PointerEvent& event) {
   const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
-  const double time = gameClock().unscaled - dragStartedAt_;
+  const double time = hostTime().unscaled - dragStartedAt_;
   const double speed = time > 0 ? way * settings_.dragDistanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {
     const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);

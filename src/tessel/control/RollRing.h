@@ -85,7 +85,7 @@ class RollRing : public View {
   void refill();
   void rollTo(double target, std::optional<double> time = {});
   Task<> roll(double way, double target, double time);
-  void checkElement(int element) const;
+  void requireValidElement(int element) const;
 };
 
 }  // namespace club

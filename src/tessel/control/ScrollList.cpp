@@ -26,7 +26,7 @@ size_t ScrollList::getMaxPerLine() const {
 
 size_t ScrollList::lineCount() const { return (count_ + getMaxPerLine() - 1) / getMaxPerLine(); }
 
-double ScrollList::startOf(size_t line) const {
+double ScrollList::offsetOfLine(size_t line) const {
   return lineOffsets_.empty() ? static_cast<double>(line) * (along(cells_.cell) + along(cells_.space))
                               : lineOffsets_[line];
 }
@@ -40,7 +40,7 @@ size_t ScrollList::lineAt(double offset) const {
 }
 
 double ScrollList::furthest() const {
-  const double length = count_ ? startOf(lineCount()) - along(cells_.space) : 0;
+  const double length = count_ ? offsetOfLine(lineCount()) - along(cells_.space) : 0;
   return std::max(0.0, length - along(size));
 }
 
@@ -73,12 +73,12 @@ void ScrollList::jumpTo(double offset) {
   scrollTo(offset);
 }
 
-double ScrollList::startOfItem(size_t item) const {
-  return startOf(std::min(item, count_) / getMaxPerLine());
+double ScrollList::offsetOfItem(size_t item) const {
+  return offsetOfLine(std::min(item, count_) / getMaxPerLine());
 }
 
-void ScrollList::scrollToCell(size_t item) { animateTo(startOfItem(item)); }
-void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(startOfItem(item)); }
+void ScrollList::scrollToCell(size_t item) { animateTo(offsetOfItem(item)); }
+void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(offsetOfItem(item)); }
 
 void ScrollList::scrollToPreviousGroup() { animateTo(offset_ - along(size)); }
 void ScrollList::scrollToNextGroup() { animateTo(offset_ + along(size)); }
@@ -99,7 +99,7 @@ void ScrollList::onDrag(const PointerEvent& event) {
 void ScrollList::onEndDrag(const PointerEvent&) {
   if (!cells_.paged || count_ == 0) return;
   const size_t line = lineAt(offset_ + hair);
-  const double start = startOf(line), next = startOf(line + 1);
+  const double start = offsetOfLine(line), next = offsetOfLine(line + 1);
   animateTo(offset_ - start < next - offset_ ? start : next);
 }
 
@@ -170,7 +170,7 @@ ScrollList::Shown ScrollList::take(size_t item) {
 
 void ScrollList::place(const Shown& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
-  const double far = startOf(line) - offset_;
+  const double far = offsetOfLine(line) - offset_;
   const double beside =
       static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
   shown.node->position = cells_.horizontal ? Vec2{far, -beside} : Vec2{beside, -far};
@@ -184,7 +184,7 @@ void ScrollList::placeSeparators(size_t first, size_t last) {
   for (size_t at = 0; at < separators_.size(); ++at) {
     separators_[at]->show(at < needed);
     if (at >= needed) continue;
-    const double far = startOf(first + at + 1) - along(cells_.space) - offset_;
+    const double far = offsetOfLine(first + at + 1) - along(cells_.space) - offset_;
     separators_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
     separators_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }

@@ -83,8 +83,8 @@ class ScrollList : public View {
   double along(const Vec2& size) const { return cells_.horizontal ? size.x : size.y; }
   double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }
   size_t lineCount() const;
-  double startOf(size_t line) const;
-  double startOfItem(size_t item) const;
+  double offsetOfLine(size_t line) const;
+  double offsetOfItem(size_t item) const;
   size_t lineAt(double offset) const;
   double furthest() const;
   void measure(size_t count);

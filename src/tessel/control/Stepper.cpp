@@ -33,8 +33,8 @@ void Stepper::set(int number) {
 
 void Stepper::offer(int number) {
   maxBtn->show();
-  maxBtn->onClickWhile([this, number] { return number_ != std::clamp(number, min_, max_); },
-                       [this, number] { go(number); });
+  maxBtn->onClickIf([this, number] { return number_ != std::clamp(number, min_, max_); },
+                    [this, number] { go(number); });
 }
 
 void Stepper::go(int number) {

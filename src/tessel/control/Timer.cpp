@@ -13,10 +13,10 @@ Timer::Timer(Owner& owner, double time, Update update, Finished over)
 }
 
 Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
-  double last = gameClock().unscaled;
+  double last = hostTime().unscaled;
   do {
-    state->left -= gameClock().unscaled - last;
-    last = gameClock().unscaled;
+    state->left -= hostTime().unscaled - last;
+    last = hostTime().unscaled;
     if (update) update(state->left);
     state->left = std::max(0.0, state->left);
     co_await seconds(1);
@@ -25,14 +25,14 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
 }
 
 Value endTimeAfter(const Value& secondsLeft) {
-  return secondsLeft.isAbsent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
+  return secondsLeft.isAbsent() ? Value() : Value(hostTime().unscaled + secondsLeft.num());
 }
 
 Value retryTimeAfter(const Value& secondsLeft) {
   return secondsLeft.num() > 0 ? endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
 }
 
-double secondsUntil(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }
+double secondsUntil(const Value& end) { return std::max(0.0, end.num() - hostTime().unscaled); }
 
 Task<> countDown(Value end, std::function<void(double)> show) {
   for (; secondsUntil(end) > 0; co_await nextFrame()) show(std::ceil(secondsUntil(end)));

@@ -12,12 +12,12 @@ namespace club {
 constexpr int step = 100;  // difference between the orders of two dialogs
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
-    : sortOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
+    : automaticOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
   canvas = std::make_unique<Canvas>();
   canvas->mode = mode == DialogMode::Camera ? Canvas::Mode::Camera : Canvas::Mode::Overlay;
   canvas->layer = "Dialog";
-  canvas->coversScreen = true;
-  canvas->order = fixedOrder + sortOrder;
+  canvas->blocksTouchesBelow = true;
+  canvas->order = fixedOrder + automaticOrder;
   ImgShadow->hide();
 }
 

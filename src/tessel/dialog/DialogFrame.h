@@ -27,7 +27,7 @@ class DialogFrame : public View {
   // With order 0, the dialog opens above all others without a fixed order
   DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int sortOrder;  // 0 if the dialog has a fixed order
+  const int automaticOrder;  // 0 if the dialog has a fixed order
   int order() const { return canvas->order; }
   void pauseTouches() const;
 

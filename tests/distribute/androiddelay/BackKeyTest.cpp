@@ -32,7 +32,7 @@ TEST(BackKeyModule, HandlesEachPressOnceEvenIfLoadedTwice) {
   EXPECT_TRUE(dialogs().top()) << "only one of the two dialogs may close";
 }
 
-TEST_F(BackKeyPress, ClosesTheDialogOrCallsTheScreensHandler) {
+TEST_F(BackKeyPress, ClosesAnOpenDialogOrElseCallsTheScreensHandler) {
   TrialClub().serve(server);
   press();
   EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has set a handler yet";

@@ -3,8 +3,8 @@
 namespace club {
 namespace {
 
-struct OrvHome : HomeScreen {
-  OrvHome() : HomeScreen(70, edition()) {}
+struct OrvEditionHome : HomeScreen {
+  OrvEditionHome() : HomeScreen(70, edition()) {}
   static HostOptions edition() {
     HostOptions options;
     options.flags = {"lang_orv"};
@@ -12,7 +12,7 @@ struct OrvHome : HomeScreen {
   }
 };
 
-TEST_F(OrvHome, OffersFewerModesThanOtherEditions) {
+TEST_F(OrvEditionHome, OffersFewerModesThanOtherEditions) {
   open();
   c.tap("btnStart");
   for (const char* there : {"questBoxView", "leagueBoxView", "trainBoxView", "ladderBoxView"})
@@ -21,7 +21,7 @@ TEST_F(OrvHome, OffersFewerModesThanOtherEditions) {
     EXPECT_FALSE(c.has(missing)) << missing;
 }
 
-TEST_F(OrvHome, ShowsARedDotOnlyForAvailableModes) {
+TEST_F(OrvEditionHome, ShowsARedDotOnlyForAvailableModes) {
   open();
   server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -33,7 +33,7 @@ TEST_F(OrvHome, ShowsARedDotOnlyForAvailableModes) {
   EXPECT_TRUE(c.isVisible("startRedPoint"));
 }
 
-TEST_F(OrvHome, ChecksForFirstWeekGiftsOnlyOnce) {
+TEST_F(OrvEditionHome, ARefreshDoesNotCheckForFirstWeekGiftsAgain) {
   const auto day = [](int status) { return Value{{"status", status}}; };
   server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
   server.on("activity/sevenDayLogin",
@@ -48,12 +48,12 @@ TEST_F(OrvHome, ChecksForFirstWeekGiftsOnlyOnce) {
   c.tap("btnSevenDayHappy");
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 2);
 
-  stored::EntryButtonFlags.get().set("sevenDayShow", false);
+  stored::EntryButtonVisibility.get().set("sevenDayShow", false);
   send(Event<>{"RefreshHomeEnterBtnState"});
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
-TEST_F(OrvHome, OpensTheCalendarIfNoGiftIsDue) {
+TEST_F(OrvEditionHome, OpensTheCalendarIfTodaysGiftHasBeenCollected) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",

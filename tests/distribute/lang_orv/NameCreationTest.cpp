@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-TEST(OrvNameCreation, ReportsTheNewClub) {
+TEST(OrvEditionNameCreation, ReportsTheNewClubToThePublisher) {
   GameServer server;
   Publisher publisher;
   Player c(server.options({.flags = {"lang_orv"}, .outside = publisher.side()}));

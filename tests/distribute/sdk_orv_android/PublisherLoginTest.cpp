@@ -43,7 +43,7 @@ struct PublisherLogin : testing::Test {
   }
 };
 
-TEST_F(PublisherLogin, AlsoAuthenticatesWithTheAccountServer) {
+TEST_F(PublisherLogin, AlsoLogsInToTheAccountServer) {
   begin();
   EXPECT_EQ(asked("SDK_Login"), 1);
   signIn();
@@ -60,7 +60,7 @@ TEST_F(PublisherLogin, AlsoAuthenticatesWithTheAccountServer) {
   EXPECT_EQ(server.last().path, "device/bulletin");
 }
 
-TEST_F(PublisherLogin, WaitsForTheRegistrationOfTheDevice) {
+TEST_F(PublisherLogin, WaitsUntilTheDeviceIsRegistered) {
   server.once("device", {.val = {}, .delay = 3});
   begin();
   signIn();
@@ -86,7 +86,7 @@ TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
-TEST_F(PublisherLogin, AFailedPublisherLoginBlocksTheGame) {
+TEST_F(PublisherLogin, AFailedLoginMustBeRetriedBeforePlaying) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();
@@ -147,7 +147,7 @@ TEST_F(PublisherLogin, TheBackKeyOpensThePublishersExitPageFirst) {
   EXPECT_EQ(asked("SDK_Exit"), 2);
 }
 
-TEST_F(PublisherLogin, LoadsAccountServerAndProducts) {
+TEST_F(PublisherLogin, GetsTheAccountServerAndProductsFromThePublisher) {
   publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
     return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
   });

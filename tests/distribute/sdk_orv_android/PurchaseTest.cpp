@@ -50,7 +50,7 @@ struct PurchaseTest : testing::Test {
   }
 };
 
-TEST_F(PurchaseTest, DiamondsAreCreditedOnlyOnce) {
+TEST_F(PurchaseTest, DiamondsAreCreditedOnceEvenIfPaymentIsReportedTwice) {
   int told = 0;
   events().addEvent(Charge_Success, [&] { ++told; });
   buy();
@@ -70,7 +70,7 @@ TEST_F(PurchaseTest, DiamondsAreCreditedOnlyOnce) {
       << "the report must name the diamonds gained";
 }
 
-TEST_F(PurchaseTest, ReportsTheFirstPurchase) {
+TEST_F(PurchaseTest, TheFirstPurchaseMilestoneIsReportedOnlyOnce) {
   stored::CurrentServer.set({{"id", 7}});
   for (const int paidBefore : {0, 6}) {
     stored::PlayerInfo.set({{"name", "Ann"}, {"vip", {{"d", paidBefore}}}});
@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, ReportsTheFirstPurchase) {
   }
 }
 
-TEST_F(PurchaseTest, ChecksAgainIfThePlayerKeepsWaiting) {
+TEST_F(PurchaseTest, ChecksThePaymentAgainIfThePlayerKeepsWaiting) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();
@@ -93,7 +93,7 @@ TEST_F(PurchaseTest, ChecksAgainIfThePlayerKeepsWaiting) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
 }
 
-TEST_F(PurchaseTest, ABoughtGiftBoxIsOpenedImmediately) {
+TEST_F(PurchaseTest, APurchasedGiftBoxIsOpenedImmediately) {
   buy(true);
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 100);
@@ -102,7 +102,7 @@ TEST_F(PurchaseTest, ABoughtGiftBoxIsOpenedImmediately) {
   EXPECT_THAT(bought, ElementsAre(contents));
 }
 
-TEST_F(PurchaseTest, AnUnpaidOrderDeliversNothing) {
+TEST_F(PurchaseTest, AFailedPaymentDeliversNothing) {
   buy();
   buy(true);  // the next result belongs to this purchase
   pay("Dist_PayFail");

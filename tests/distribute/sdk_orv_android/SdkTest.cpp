@@ -26,7 +26,7 @@ struct Publisher : testing::Test {
   void SetUp() override { c.frames(); }
 };
 
-TEST_F(Publisher, IsToldAboutGainedAndSpentDiamonds) {
+TEST_F(Publisher, IsToldAboutDiamondsGainedAndSpent) {
   told.answers = {{"SDK_GetChannel", "c9"}, {"GetUDID", "u1"}, {"HasTapjoySDK", true}};
   c.host().time.epoch = 1710027000;  // 2024-03-09 23:30 UTC
   stored::PlayerInfo.set({{"lvl", 12}});
@@ -57,7 +57,7 @@ TEST_F(Publisher, IsToldAboutGainedAndSpentDiamonds) {
   EXPECT_THAT(told.lines("Tapjoy"), ElementsAre("Tapjoy_CardSell"));
 }
 
-TEST_F(Publisher, ReceivesMilestones) {
+TEST_F(Publisher, IsToldAboutMilestonesExceptOnTestServers) {
   natevt().trig("Complete_Tutorial");
   EXPECT_THAT(told.lines(), ElementsAre("SDK_PelloryADReport ADJUST_COMPLETE_BEGINNER_GUIDE_Android",
                                         "SDK_PelloryADReport FB_Tutorials_Completed_A"));
@@ -75,7 +75,7 @@ TEST_F(Publisher, ReceivesMilestones) {
   EXPECT_THAT(told.lines(), IsEmpty()) << "test servers must report nothing";
 }
 
-TEST_F(Publisher, ReceivesEachLevelUpOnce) {
+TEST_F(Publisher, IsToldAboutLevelUpsAndMilestoneLevels) {
   stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
   const Value player = {{"_id", "p9"}, {"name", "Ann"}, {"lvl", 20}};
   stored::PlayerInfo.set(player);

@@ -13,7 +13,7 @@ namespace {
 
 void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 
-TEST(Sharing, ClosesTheDialogOnlyAfterASuccess) {
+TEST(Sharing, ClosesTheDialogOnlyIfItSucceeds) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();
@@ -34,7 +34,7 @@ TEST(Sharing, ClosesTheDialogOnlyAfterASuccess) {
   EXPECT_EQ(closed, 2);
 }
 
-TEST(Sharing, ASharingTaskStaysCompleteAfterAReload) {
+TEST(Sharing, ACompletedTaskStaysCompleteWhenDataIsReloaded) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();

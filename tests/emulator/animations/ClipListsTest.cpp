@@ -45,14 +45,14 @@ constexpr Tag handTags[] = {Tag::GKShortThrow, Tag::GKLongThrow,  Tag::GKLongPas
                             Tag::GoalKick,     Tag::ThrowInShort, Tag::ThrowInLong};
 
 void forEach(Tag tag, auto check) {
-  for (ClipId id : taggedClips(tag)) {
+  for (ClipId id : clipsWithTag(tag)) {
     SCOPED_TRACE(std::string(tagName(tag)) + " " + std::string(clip(id).name));
     check(clip(id));
   }
 }
 
 // Returns the directions, in degrees, that no clip of the list covers.
-std::vector<int> gaps(std::span<const ClipId> clips, std::optional<AngleWindow> Clip::* window, int from,
+std::vector<int> gaps(std::span<const ClipId> clips, std::optional<AngleRange> Clip::* window, int from,
                       int to) {
   std::vector<int> missing;
   for (int degrees = from; degrees <= to; ++degrees) {
@@ -66,27 +66,27 @@ std::vector<int> gaps(std::span<const ClipId> clips, std::optional<AngleWindow> 
 TEST(ClipLists, EveryTagHasClips) {
   for (int i = 0; i < int(Tag::Count); ++i) {
     EXPECT_NE(tagName(Tag(i)), "") << i;
-    EXPECT_FALSE(taggedClips(Tag(i)).empty()) << tagName(Tag(i));
+    EXPECT_FALSE(clipsWithTag(Tag(i)).empty()) << tagName(Tag(i));
   }
 }
 
 // Matches only show clips that are in a list.
-TEST(ClipLists, EveryPassShotAndTackleIsInAList) {
+TEST(ClipLists, EveryPassShotAndTackleClipIsInAList) {
   std::vector<bool> isChosen(allClips().size());
   const auto mark = [&](std::span<const ClipId> clips) {
     for (ClipId id : clips) isChosen[id] = true;
   };
   for (int i = 0; i < int(Tag::Count); ++i) {
-    mark(taggedClips(Tag(i)));
-    for (const Clip& current : allClips()) mark(nextClips(current.id, Tag(i)));
+    mark(clipsWithTag(Tag(i)));
+    for (const Clip& current : allClips()) mark(possibleNextClips(current.id, Tag(i)));
   }
   for (const Clip& c : allClips())
     if (c.name.starts_with("C_") || c.name.starts_with("D_Q")) EXPECT_TRUE(isChosen[c.id]) << c.name;
 }
 
-TEST(ClipLists, PassesCoverAllDirections) {
+TEST(ClipLists, PassClipsCoverEveryDirection) {
   for (Tag tag : passTags) {
-    EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
+    EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
   }
 }
@@ -106,14 +106,14 @@ TEST(ClipLists, ThePasserFacesTheDirectionOfThePass) {
 // The chance, the pause for the user and the shot are in three different frames.
 TEST(ClipLists, ShotsLeaveTimeToAimAndCoverAllForwardDirections) {
   for (Tag tag : shotTags)
-    EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
-  EXPECT_EQ(gaps(taggedClips(Tag::NormalShoot), &Clip::outAngle, -179, 179), std::vector<int>());
+    EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
+  EXPECT_EQ(gaps(clipsWithTag(Tag::NormalShoot), &Clip::outAngle, -179, 179), std::vector<int>());
   for (auto tags : {std::span<const Tag>(shotTags), std::span<const Tag>(setPieceTags)})
     for (Tag tag : tags)
       forEach(tag, [](const Clip& c) { EXPECT_TRUE(2 <= c.lastTouch && c.lastTouch <= c.transition); });
 }
 
-TEST(ClipLists, SetPieceKicksExistForBothFeet) {
+TEST(ClipLists, SetPieceClipsExistForBothFeet) {
   for (Tag tag : setPieceTags) {
     bool left = false, right = false;
     forEach(tag, [&](const Clip& c) {
@@ -128,16 +128,16 @@ TEST(ClipLists, ReceivingClipsStartBeforeTheBallArrives) {
   for (Tag tag : catchTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
   // A runner uses any clip of the list for a ball from directly behind.
   for (Tag tag : {Tag::MoveCatchGround, Tag::MoveCatchHigh})
-    EXPECT_EQ(gaps(taggedClips(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
+    EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
 }
 
-TEST(ClipLists, FirstTimePlayAndTacklesTouchTheBallInTime) {
+TEST(ClipLists, FirstTimeKicksAndTacklesTakeTimeToReachTheBall) {
   for (Tag tag : firstTimeTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
   for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
 }
 
-TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyPlayIt) {
+TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyThrowOrKickIt) {
   forEach(Tag::GKStay, [](const Clip& c) { EXPECT_GT(c.lastTouch, c.transition); });
   for (Tag tag : handTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch < c.transition); });
@@ -148,7 +148,7 @@ TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyPlayIt) {
 }
 
 // Movement orders identify a standing clip by its name.
-TEST(ClipLists, StandingClipsAreRecognisableByName) {
+TEST(ClipLists, StandingClipsCanBeRecognisedByName) {
   forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
 }
 
@@ -157,18 +157,18 @@ TEST(ClipLists, ADribbleOrPassCanFollowAnyClip) {
   for (const Clip& current : allClips()) {
     SCOPED_TRACE(current.name);
     for (Tag tag : dribbleTags) {
-      ASSERT_FALSE(nextClips(current.id, tag).empty()) << tagName(tag);
-      for (ClipId id : nextClips(current.id, tag)) ASSERT_GE(clip(id).firstTouch, 1) << clip(id).name;
+      ASSERT_FALSE(possibleNextClips(current.id, tag).empty()) << tagName(tag);
+      for (ClipId id : possibleNextClips(current.id, tag)) ASSERT_GE(clip(id).firstTouch, 1) << clip(id).name;
     }
     for (Tag tag : passTags) {
-      ASSERT_FALSE(nextClips(current.id, tag).empty()) << tagName(tag);
-      ASSERT_EQ(gaps(nextClips(current.id, tag), &Clip::outAngle, -180, 180), std::vector<int>())
+      ASSERT_FALSE(possibleNextClips(current.id, tag).empty()) << tagName(tag);
+      ASSERT_EQ(gaps(possibleNextClips(current.id, tag), &Clip::outAngle, -180, 180), std::vector<int>())
           << tagName(tag);
     }
   }
 }
 
-TEST(MoveTables, EveryDirectionAndSpeedHasAMovement) {
+TEST(MoveTables, EveryDirectionAndSpeedHasAMovementClip) {
   for (int degrees = -180; degrees <= 180; ++degrees) {
     const double angle = degrees * pi / 180;
     const double top = std::abs(degrees) <= 45 ? 10 : std::abs(degrees) <= 112 ? 5.5 : 4;

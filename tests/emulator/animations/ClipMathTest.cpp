@@ -8,7 +8,7 @@ namespace emulator {
 
 constexpr double pi = num::pi;
 
-TEST(ClipMath, AClipKeepsItsLastPoseAfterItsEnd) {
+TEST(ClipMath, AFinishedClipHoldsItsLastPose) {
   const Clip& dive = clipNamed("E_C004");
   EXPECT_EQ(lerp(dive, 0).position, Vec2());
   EXPECT_EQ(lerp(dive, 11).position, (Vec2{2.597, 0.209}));
@@ -19,7 +19,7 @@ TEST(ClipMath, AClipKeepsItsLastPoseAfterItsEnd) {
 }
 
 // A goalkeeper who waits for the ball plays a copy with the length of his wait.
-TEST(ClipMath, AStretchedClipKeepsItsLastPose) {
+TEST(ClipMath, AStretchedClipHoldsItsLastPose) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
@@ -57,7 +57,7 @@ TEST(ClipMath, AngleRangesCanCross180Degrees) {
   EXPECT_FALSE(isInAngleRange(-3.14, 3.14, 3.1416));
 }
 
-TEST(ClipMath, UsesTheFirstMatchingTurn) {
+TEST(ClipMath, PicksTheFirstMatchingTurnClip) {
   const auto turn = [](double toward, double move) {
     const TurnRow* row = findTurnRow(quarterTurns(toward), quarterTurns(move));
     return row ? clip(row->clip).name : "none";

@@ -42,7 +42,7 @@ TEST(ClipTable, EveryClipIsConsistent) {
 }
 
 // A footballer runs at most about 10 m/s and can't stop at once. A diving goalkeeper nearly can.
-TEST(ClipTable, SpeedsAndAccelerationsArePossible) {
+TEST(ClipTable, SpeedsAndAccelerationsAreHumanlyPossible) {
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);
     const bool dives = clip.name.starts_with("E_");

@@ -21,7 +21,7 @@ Result task(Athlete&, bool isRunning) {
 }
 constexpr Task a = task<'a'>, b = task<'b'>, c = task<'c'>, d = task<'d'>;
 
-struct TreeTest : testing::Test {
+struct BehaviorTreeTest : testing::Test {
   std::unique_ptr<Match> match = testMatch();
   std::uint16_t running = 0;
   Result result = Result::Fail;
@@ -41,7 +41,7 @@ struct TreeTest : testing::Test {
   }
 };
 
-TEST_F(TreeTest, ASequenceRunsUntilAPartFails) {
+TEST_F(BehaviorTreeTest, ASequenceStopsAtTheFirstFailure) {
   static constexpr auto tree = sequence(a, b, c);
   EXPECT_EQ(frame<tree>("sss"), "abc");
   EXPECT_EQ(result, Result::Success);
@@ -49,7 +49,7 @@ TEST_F(TreeTest, ASequenceRunsUntilAPartFails) {
   EXPECT_EQ(result, Result::Fail);
 }
 
-TEST_F(TreeTest, APriorityRunsUntilAPartSucceeds) {
+TEST_F(BehaviorTreeTest, APriorityListStopsAtTheFirstSuccess) {
   static constexpr auto tree = priority(a, b, c);
   EXPECT_EQ(frame<tree>("fss"), "ab");
   EXPECT_EQ(result, Result::Success);
@@ -57,7 +57,7 @@ TEST_F(TreeTest, APriorityRunsUntilAPartSucceeds) {
   EXPECT_EQ(result, Result::Fail);
 }
 
-TEST_F(TreeTest, ContinuesWithTheRunningTask) {
+TEST_F(BehaviorTreeTest, ResumesWithTheTaskThatWasRunning) {
   static constexpr auto tree = sequence(a, b, c);
   EXPECT_EQ(frame<tree>("srs"), "ab");
   EXPECT_EQ(frame<tree>("frs"), "B");  // skips the parts before the running task
@@ -67,14 +67,14 @@ TEST_F(TreeTest, ContinuesWithTheRunningTask) {
   EXPECT_EQ(frame<tree>("fss"), "a");
 }
 
-TEST_F(TreeTest, AFailedTaskLeadsToTheNextAlternative) {
+TEST_F(BehaviorTreeTest, AFailedTaskLeadsToTheNextAlternative) {
   static constexpr auto tree = priority(a, sequence(b, c), d);
   EXPECT_EQ(frame<tree>("fsrs"), "abc");
   EXPECT_EQ(frame<tree>("ssfs"), "Cd");
   EXPECT_EQ(frame<tree>("ssfs"), "a");
 }
 
-TEST_F(TreeTest, AnOptionalPartMayFail) {
+TEST_F(BehaviorTreeTest, ASequenceContinuesWhenAnOptionalPartFails) {
   static constexpr auto tree = sequence(alwaysSucceed(sequence(a, b)), c);
   EXPECT_EQ(frame<tree>("fss"), "ac");
   EXPECT_EQ(frame<tree>("srs"), "ab");
@@ -82,14 +82,14 @@ TEST_F(TreeTest, AnOptionalPartMayFail) {
   EXPECT_EQ(result, Result::Success);
 }
 
-TEST_F(TreeTest, ASharedPartContinuesOnlyWhereItWasRunning) {
+TEST_F(BehaviorTreeTest, ASubtreeUsedTwiceResumesOnlyWhereItWasRunning) {
   constexpr auto shared = sequence(a, b);
   static constexpr auto tree = priority(sequence(shared, c), shared);
   EXPECT_EQ(frame<tree>("srf"), "ab");
   EXPECT_EQ(frame<tree>("ssf"), "Bcab");
 }
 
-TEST_F(TreeTest, StartsAgainAfterAStop) {
+TEST_F(BehaviorTreeTest, StartsFromTheBeginningAfterAReset) {
   Athlete& athlete = *match->playerTeam.athletes[0];
   static constexpr auto tree = sequence(a, b);
   frame<tree>("sr");

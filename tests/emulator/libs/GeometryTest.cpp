@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(Geometry, FindsTheIntersectionOfSegments) {
+TEST(Geometry, FindsWhereTwoSegmentsIntersect) {
   const Segment base{{0, 0}, {10, 0}};
   const struct {
     const char* what;

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-using Numbers = SmallVec<double, 8>;
+using Numbers = FixedVec<double, 8>;
 using selector::Chance;
 using selector::WeightedItem;
 
@@ -16,7 +16,7 @@ static const double draw = rng().real();  // the first random number in each tes
 static std::vector<double> items(const Numbers& list) { return {list.begin(), list.end()}; }
 
 TEST(Selector, SelectsByProbability) {
-  using List = SmallVec<Chance<char>, 4>;
+  using List = FixedVec<Chance<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::random(list, r);
@@ -30,7 +30,7 @@ TEST(Selector, SelectsByProbability) {
 }
 
 TEST(Selector, SelectsByWeight) {
-  using List = SmallVec<WeightedItem<char>, 4>;
+  using List = FixedVec<WeightedItem<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::weightedRandom(list, r);
@@ -54,7 +54,7 @@ TEST(Selector, SelectsAllItemsEquallyOften) {
 
 TEST(Selector, PrefersTheFirstOfEqualItems) {
   const auto best =
-      selector::max(SmallVec<WeightedItem<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
+      selector::max(FixedVec<WeightedItem<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
   EXPECT_EQ(best->key, 'c');
 }
 
@@ -82,7 +82,7 @@ TEST(Selector, RanksEqualScoresInAFixedOrder) {
 }
 
 TEST(Selector, RankingKeepsItemsWithNaNScores) {
-  SmallVec<double, 100> list;
+  FixedVec<double, 100> list;
   Rng r = rng();
   for (int i = 0; i < 100; ++i) list.push_back(r.real());
   const auto ranked = selector::minn(list, 100, [](double x) { return x; });
@@ -90,7 +90,7 @@ TEST(Selector, RankingKeepsItemsWithNaNScores) {
   EXPECT_EQ(selector::minn(list, 100, [](double x) { return x < 0.5 ? std::nan("") : x; }).size(), 100u);
 }
 
-TEST(Selector, SelectsRandomItemsInListOrder) {
+TEST(Selector, KeepsRandomlySelectedItemsInListOrder) {
   Rng r = rng();
   for (int i = 0; i < 50; ++i) {
     const auto drawsBefore = r.draws();

@@ -39,7 +39,7 @@ TEST(Trig, HandlesExtremeArguments) {
 
 // If this test fails, stored matches of other builds no longer replay. First look for a compiler flag that
 // allows a different order or rounding of sums. Only then change the number.
-TEST(Trig, GivesTheSameBitsOnEveryMachine) {
+TEST(Trig, GivesIdenticalResultsOnEveryMachine) {
   std::uint64_t sum = 0;
   const auto add = [&](double result) { sum = std::rotl(sum, 5) ^ std::bit_cast<std::uint64_t>(result); };
   for (int i = 1; i < 5000; ++i) {

@@ -36,7 +36,7 @@ TEST(Vec2, MeasuresSignedAngles) {
     EXPECT_LT(quarterTurns(forward, rotate(forward, angle)), quarterTurns(angle + 0.01)) << angle;
 }
 
-TEST(Vec2, RotatesOffsetsIntoADirection) {
+TEST(Vec2, RotatesOffsetsToMatchADirection) {
   EXPECT_EQ(rotate(right, num::pi / 2), forward);
   EXPECT_EQ(turnLeft(forward), left);
   EXPECT_EQ(turnRight(forward), right);
@@ -51,7 +51,7 @@ TEST(Vec2, LimitsTheLengthOfAVector) {
   EXPECT_EQ(clamp(Vec2{0.3, 0.4}, 1), (Vec2{0.3, 0.4}));
 }
 
-TEST(Vec2, PrintsTwoDecimals) {
+TEST(Vec2, PrintsTwoDecimalPlaces) {
   std::ostringstream out;
   out << Vec2{1, -2.5};
   EXPECT_EQ(out.str(), "(1.00, -2.50)");

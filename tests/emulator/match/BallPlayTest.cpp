@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(Ball, AFlightEndsAtItsTargetAfterWholeFrames) {
+TEST(Ball, AFlightReachesItsTargetAfterAWholeNumberOfFrames) {
   struct Case {
     PassType type;
     double deceleration, distance, targetSpeed;

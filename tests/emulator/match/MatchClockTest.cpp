@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AHalfEndsDuringCalmPlayOrAtALimit) {
+TEST(MatchClock, AHalfEndsInAQuietMomentOrAtALimit) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;
@@ -37,7 +37,7 @@ TEST(MatchClock, AHalfEndsDuringCalmPlayOrAtALimit) {
   }
 }
 
-TEST(MatchClock, TheTeamsSwapEndsAtHalfTime) {
+TEST(MatchClock, TheTeamsChangeEndsAtHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
@@ -66,7 +66,7 @@ TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
 }
 
 // The dribbler may have carried the ball over the line before the foul.
-TEST(MatchClock, AFoulBeyondTheTouchLineIsAFreeKick) {
+TEST(MatchClock, AFoulJustOverTheTouchLineGivesAFreeKick) {
   const auto match = testMatchInPlay();
   match->ball.owner->position = {field::halfWidth + 1, 20};
   match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulBeyondTheTouchLineIsAFreeKick) {
 }
 
 // No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
-TEST(MatchClock, ARestartDoesNotRepeatTheLastFramesOutputs) {
+TEST(MatchClock, ARestartDoesNotRepeatThePreviousFramesOutput) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

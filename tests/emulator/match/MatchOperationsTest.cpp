@@ -9,7 +9,7 @@
 
 namespace emulator {
 
-TEST(MatchOperations, RejectTacticsOutsideTheScale) {
+TEST(MatchOperations, RejectOutOfRangeTactics) {
   const auto match = testMatchInPlay();
   EXPECT_FALSE(applyTactics(*match, {.passTactic = 6}));
   EXPECT_FALSE(applyTactics(*match, {.attackRhythm = 0}));

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(MatchScore, TheLineAndTheLastTouchDecideTheRestart) {
+TEST(MatchScore, TheRestartDependsOnTheLineCrossedAndTheLastTouch) {
   struct Case {
     bool byAttacker;  // attackers play toward y = -55
     Vec2 from, to;
@@ -56,7 +56,7 @@ TEST(MatchScore, AwayGoalsDecideATie) {
   EXPECT_TRUE(isDraw(*match));
 }
 
-TEST(MatchScore, AShootOutEndsWhenTheWinnerIsCertain) {
+TEST(MatchScore, AShootOutEndsOnceTheWinnerIsCertain) {
   struct Case {
     int playerKicks, opponentKicks, player, opponent;
     bool ended;

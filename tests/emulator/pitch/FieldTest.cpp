@@ -6,7 +6,7 @@ namespace emulator {
 
 constexpr int north = 1, south = -1;  // the defended goal
 
-TEST(Field, DistinguishesPointsOnAndOffThePitch) {
+TEST(Field, KnowsWhichPointsAreOnThePitch) {
   EXPECT_TRUE(field::isInside({37.0000005, 0}));
   EXPECT_FALSE(field::isInside({37.00001, 0}));
   EXPECT_TRUE(field::isInside({-37, -55}));
@@ -21,7 +21,7 @@ TEST(Field, ThePenaltySpotIsInFrontOfTheDefendedGoal) {
   EXPECT_EQ(field::goalAtEnd(south).normal, direction::forward);
 }
 
-TEST(Field, RegionsFollowTheDirectionOfAttack) {
+TEST(Field, RegionsDependOnTheDirectionOfAttack) {
   const struct {
     const char* what;
     field::Region region;

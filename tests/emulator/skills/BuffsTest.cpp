@@ -44,7 +44,7 @@ class Buffs : public testing::Test {
 
 }  // namespace
 
-TEST_F(Buffs, CoachesRaiseAbilitiesAndAWrongRoleHalvesThem) {
+TEST_F(Buffs, CoachesRaiseAbilitiesAndPlayingOutOfPositionHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
   team.staff.coach[positionLabelIndex(athlete.role)].pass = 0.2;
   team.staff.trainer[positionLabelIndex(athlete.role)] = 0.05;
@@ -65,7 +65,7 @@ TEST_F(Buffs, PercentagesAddUpButAbilitiesNeverReachZero) {
   EXPECT_DOUBLE_EQ(pass(), 1);
 }
 
-TEST_F(Buffs, TheEffectOfASkillCanBePredicted) {
+TEST_F(Buffs, ASkillsEffectCanBePreviewedWithoutApplyingIt) {
   const struct {
     SkillId skill;
     double level, expected;
@@ -81,7 +81,7 @@ TEST_F(Buffs, TheEffectOfASkillCanBePredicted) {
   }
 }
 
-TEST_F(Buffs, AGoalkeepersBuffImprovesHisPasses) {
+TEST_F(Buffs, AGoalkeepersBuffImprovesHisPassing) {
   Athlete& goalkeeper = team.goalkeeper();
   const double launching = getAbilities(goalkeeper).launching,
                before = getPassAbilityForCalculation(goalkeeper);
@@ -90,7 +90,7 @@ TEST_F(Buffs, AGoalkeepersBuffImprovesHisPasses) {
   EXPECT_NEAR(getPassAbilityForCalculation(goalkeeper), before + 0.55 * launching, 1e-6);
 }
 
-TEST_F(Buffs, GrassWeakensVisitorsExceptTheGoalkeeper) {
+TEST_F(Buffs, HomeGrassWeakensTheAwayTeamExceptItsGoalkeeper) {
   match->grassTechEffect.pass = 0.1;
   team.side = Venue::Away;
   EXPECT_DOUBLE_EQ(pass(), 90);
@@ -127,7 +127,7 @@ TEST_F(Buffs, OnlyPersistentBuffsSurviveHalfTime) {
   EXPECT_EQ(buffsOf(athlete, ChargeTrumpet), 0);
 }
 
-TEST_F(Buffs, MergeWhenTheListIsFull) {
+TEST_F(Buffs, MergeWithoutLossWhenTheListIsFull) {
   teach(athlete, SelfConfidence, 1);
   const int many = 1000;
   for (int i = 0; i < many; ++i) addBuff(athlete, SelfConfidence, athlete);
@@ -171,7 +171,7 @@ TEST_F(Buffs, TightMarkingDisablesSkillsUntilPossessionChanges) {
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 3);
 }
 
-TEST_F(Buffs, PerpetualMotionGrowsEveryTwentySeconds) {
+TEST_F(Buffs, PerpetualMotionGetsStrongerEveryTwentySeconds) {
   teach(athlete, PerpetualMotionMachine);
   match->currentTime = 100_s;
   enterField(athlete);

@@ -52,7 +52,7 @@ TEST(CoachTalents, ReactToTheScore) {
   }
 }
 
-TEST(CoachTalents, ReactToADeficitAtTheStart) {
+TEST(CoachTalents, ReactToStartingTheMatchBehind) {
   Initializer initializer = exampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};

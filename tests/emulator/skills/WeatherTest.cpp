@@ -5,7 +5,7 @@
 
 namespace emulator {
 
-TEST(Weather, LowersSkillLevelsOfBothSides) {
+TEST(Weather, LowersTheSkillLevelsOfBothTeams) {
   Initializer initializer = exampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Rain", .grass = "Common", .weatherLevel = 10, .grassLevel = 3};

@@ -54,7 +54,7 @@ TEST_F(TeamLines, ForwardsDropBackWhenTheTeamDefendsDeep) {
   EXPECT_EQ(back.area.center, backs);
 }
 
-TEST_F(TeamLines, ABallOnTheWingStartsCentralAndWideRuns) {
+TEST_F(TeamLines, ABallOnTheWingTriggersCentralAndWideRuns) {
   match->ball.position = ahead(30, 38);
   attackers.offsideLine = ahead(0, 45).y;
   attackers.athletes[9]->position = ahead(0, 35);

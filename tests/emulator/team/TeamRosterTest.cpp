@@ -19,7 +19,7 @@ class TeamRoster : public testing::Test {
 
 }  // namespace
 
-TEST_F(TeamRoster, GivesGoalkeepersTheFirstId) {
+TEST_F(TeamRoster, GivesTheGoalkeeperHisTeamsFirstId) {
   EXPECT_EQ(team.squad[10].onfieldId, 1);  // the last athlete of the record
   EXPECT_EQ(team.squad[0].onfieldId, 2);
   EXPECT_EQ(match->opponentTeam.squad[10].onfieldId, 12);
@@ -67,7 +67,7 @@ TEST_F(TeamRoster, ASetPieceTakerKeepsTheRoleUntilSubstituted) {
   EXPECT_EQ(team.cornerKickPlayer, &passer) << "the best remaining athlete must take over";
 }
 
-TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
+TEST_F(TeamRoster, PenaltyMastersGoFirstInAShootOut) {
   Athlete& master = *team.athletes[3];
   addSkill(master, SkillId::PenaltyKickMaster, 100);
   calcRankedPenaltyShootOutAthletes(team);

@@ -59,7 +59,7 @@ TEST_F(ActivitiesTest, EveryKindOfActivityCanBeOpened) {
   }
 }
 
-TEST_F(ActivitiesTest, TheScreenReopensOnTheTabLastViewed) {
+TEST_F(ActivitiesTest, TheScreenReopensOnTheLastViewedTab) {
   open(Home);
   dialogs().closeAll();  // closes the sign-in page
   tap("btnActivity");
@@ -81,7 +81,7 @@ TEST_F(ActivitiesTest, TheScreenReopensOnTheTabLastViewed) {
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
-TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsTheRewardOnce) {
+TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsARewardOnlyOnce) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
@@ -99,7 +99,7 @@ TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsTheRewardOnce) {
   EXPECT_FALSE(c.isVisible("rewards/1/finishIcon"));
 }
 
-TEST_F(ActivitiesTest, TheSignInRewardArrivesAfterALostReply) {
+TEST_F(ActivitiesTest, SignInRewardsAreGrantedOnceDespiteALostReply) {
   open(Activities, "Sign");
   const double had = money();
   server.once("activity/sign", {.fault = Fault::ReplyLost});
@@ -113,7 +113,7 @@ TEST_F(ActivitiesTest, TheSignInRewardArrivesAfterALostReply) {
   EXPECT_EQ(requestCount("activity/sign"), 2) << "once a day";
 }
 
-TEST_F(ActivitiesTest, ADailyGiftCanBeCollectedEveryDay) {
+TEST_F(ActivitiesTest, TheDailyGiftCanBeCollectedAgainTheNextDay) {
   open(Activities, "DailyLogin");
   const double had = money();
   claim("contentArea");
@@ -126,7 +126,7 @@ TEST_F(ActivitiesTest, ADailyGiftCanBeCollectedEveryDay) {
   EXPECT_EQ(money(), had + 30'000);
 }
 
-TEST_F(ActivitiesTest, ALostReplyDoesNotChargeForAPlanTwice) {
+TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceDespiteALostReply) {
   club.info.set("d", 499);
   logInAgain();
   open(Activities, "GrowthPlanLevel");
@@ -224,7 +224,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   EXPECT_EQ(c.toast(), "Beat the previous level first.");
 }
 
-TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
+TEST_F(ActivitiesTest, AfterADefeatThePowerTargetShowsTheRecoveryTime) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery"), "");
   setNextResult(club, 0, 1);
@@ -238,7 +238,7 @@ TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
   EXPECT_TRUE(c.isVisible("challengeBtn"));
 }
 
-TEST_F(ActivitiesTest, TheExactPowerIsEnoughForAPowerTarget) {
+TEST_F(ActivitiesTest, ATeamWithExactlyTheTargetPowerCanPlay) {
   const double power = PlayerTeamsModel().getTotalPower();
   for (const int more : {1, 0}) {
     const Value level = {{"subID", 1}, {"status", -1}, {"value", power + more}};
@@ -263,7 +263,7 @@ TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
 }
 
-TEST_F(ActivitiesTest, ARebateIsPaidWhenTheSpendingPeriodEnds) {
+TEST_F(ActivitiesTest, ARebateCanBeCollectedAfterTheSpendingPeriodEnds) {
   club.pay("m", 1'005);
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
@@ -277,7 +277,7 @@ TEST_F(ActivitiesTest, ARebateIsPaidWhenTheSpendingPeriodEnds) {
   EXPECT_EQ(money(), had + 101);
 }
 
-TEST_F(ActivitiesTest, ARechargeCountsForTheDayOfThePayment) {
+TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheDayItWasMade) {
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/2/today") && !c.isVisible("cells/1/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/2/finish"));
@@ -301,7 +301,7 @@ TEST_F(ActivitiesTest, ARechargeCountsForTheDayOfThePayment) {
 
 // Each day of an event lasts 24 hours. After the clocks have gone forward, a day ends at one o'clock, so half
 // an hour after midnight it is still the day before.
-TEST_F(ActivitiesTest, ARechargeCountsForTodayAfterTheClocksChange) {
+TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
   const TimeZone berlin("Europe/Berlin");
   constexpr double noonBefore = 1'774'695'600, afterMidnight = noonBefore + 35.5 * secondsPerHour;
   club.modeState("activities").clear();
@@ -316,7 +316,7 @@ TEST_F(ActivitiesTest, ARechargeCountsForTodayAfterTheClocksChange) {
   EXPECT_TRUE(c.isVisible("cells/3/today") && c.isVisible("cells/3/finish")) << c.tree();
 }
 
-TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
+TEST_F(ActivitiesTest, TheCurrentEventDayFollowsTheServersClock) {
   const double now = c.host().time.epoch;
   const Value event = {{"type", "SerialPay"},
                        {"beginTime", now - 1 * secondsPerDay},
@@ -328,7 +328,7 @@ TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
   EXPECT_FALSE(c.isVisible("cells/1/today"));
 }
 
-TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
+TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   open(Activities, "Sign");
   const RequestResult order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
@@ -339,7 +339,7 @@ TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
   EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, RewardsForTheWholeServerHaveAVipTab) {
+TEST_F(ActivitiesTest, ServerWideRewardsHaveASeparateVipTab) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Recharged on this server: 4000");
   claim("rewards/3");
@@ -359,7 +359,7 @@ TEST_F(ActivitiesTest, BuyingEnergyCountsTowardsTheEnergyEvent) {
   EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
 }
 
-TEST_F(ActivitiesTest, UnknownKindsOfActivitiesShowTheirDescriptionAndRewards) {
+TEST_F(ActivitiesTest, UnknownActivitiesStillShowTheirDescriptionAndRewards) {
   const Value rewards = Value::record({{"10", {{"subID", 10}, {"status", -1}, {"conditionDesc", "last"}}},
                                        {"2", {{"subID", 2}, {"status", 1}, {"conditionDesc", "second"}}},
                                        {"1", {{"subID", 1}, {"status", 0}, {"conditionDesc", "first"}}}});
@@ -376,7 +376,7 @@ TEST_F(ActivitiesTest, UnknownKindsOfActivitiesShowTheirDescriptionAndRewards) {
   EXPECT_EQ(c.text("rewards/2/text"), "last");
 }
 
-TEST_F(ActivitiesTest, AnEndedActivityClosesItsDialogs) {
+TEST_F(ActivitiesTest, ADialogDoesNotReopenAfterItsActivityEnds) {
   open(Activities, "TimeLimitLetter");
   tap("letters/1/checkInfoBtn");
   open(OwnedCards);
@@ -387,7 +387,7 @@ TEST_F(ActivitiesTest, AnEndedActivityClosesItsDialogs) {
   EXPECT_FALSE(dialogs().top());
 }
 
-TEST_F(ActivitiesTest, TabsWithUncollectedRewardsHaveARedDot) {
+TEST_F(ActivitiesTest, NewActivitiesAndUncollectedRewardsShowARedDot) {
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "Sign"}}, {{"type", "QuizLottery"}, {"id", 3}}})}}});
   const struct {
@@ -410,7 +410,7 @@ TEST_F(ActivitiesTest, AReplyWithoutARewardReloadsTheActivities) {
   EXPECT_TRUE(c.isVisible("rewardBtn")) << "it is still there";
 }
 
-TEST_F(ActivitiesTest, AnActivityIsReportedAsSeenOnce) {
+TEST_F(ActivitiesTest, EachNewActivityIsReportedAsSeenOnlyOnce) {
   const auto comes = [this](double time) {
     const Value event = {{"type", "GrowthPlan"}, {"id", 7}, {"beginTime", time}};
     server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
@@ -443,7 +443,7 @@ TEST_F(ActivitiesTest, TheServerCanOfferACollectedRewardAgain) {
   EXPECT_TRUE(c.isVisible("rewards/0/rewardBtn")) << c.tree();
 }
 
-TEST_F(ActivitiesTest, TwoActivitiesOfOneKindHaveSeparateTabs) {
+TEST_F(ActivitiesTest, TwoActivitiesOfTheSameKindHaveSeparateTabs) {
   const auto parade = [](int id, const char* desc) -> Value {
     return {{"type", "Parade"}, {"id", id}, {"desc", desc}};
   };
@@ -469,7 +469,7 @@ TEST_F(ActivitiesTest, ExpiredRebatesCannotBeCollected) {
   EXPECT_TRUE(c.isVisible("rebates/1/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, ActivitiesLinkToTheirScreens) {
+TEST_F(ActivitiesTest, AnActivitysButtonOpensTheRelatedScreen) {
   const struct {
     const char* kind;
     Value base;  // progress in the league

@@ -58,7 +58,7 @@ struct ArenaTest : ClubTest {
   }
 };
 
-TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
+TEST_F(ArenaTest, AClubCanEnterOnlyOneTournamentAtATime) {
   for (const Zone& zone : zones) {
     EXPECT_EQ(c.text(std::string(zone.key) + "/stateText"), "Sign Up");
     EXPECT_FALSE(c.isVisible(std::string(zone.key) + "/board"));
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, TheBackKeyWorksWhileTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, TheMatchListOpensOnlyOnEnteringTheSeason) {
+TEST_F(ArenaTest, GoingBackDoesNotReopenTheMatchList) {
   enterSeason();
   arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
@@ -123,7 +123,7 @@ TEST_F(ArenaTest, TheMatchListOpensOnlyOnEnteringTheSeason) {
   EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "and no dialog";
 }
 
-TEST_F(ArenaTest, GroupsAndKnockoutShowUnplayedMatches) {
+TEST_F(ArenaTest, GroupAndKnockoutPagesShowResultsAndUpcomingMatches) {
   enterSeason();
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("rounds/0/first/score"), "VS") << c.tree();
@@ -202,7 +202,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   EXPECT_NE(c.text("rounds/0/groupTime"), first);
 }
 
-TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceDespiteALostReply) {
+TEST_F(ArenaTest, SeasonRewardsArePaidOnlyOnceDespiteALostReply) {
   own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -235,7 +235,7 @@ TEST_F(ArenaTest, AClubCannotFallBelowTheLowestGrade) {
 }
 
 // After a promotion the new grade starts without stars, after a relegation with all stars.
-TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
+TEST_F(ArenaTest, TheGradeAnimationMovesOneStarAtATime) {
   const auto grade = [&] {
     int lit = 0;
     for (const auto& star : c.find("stageIcon1/stars")->children())
@@ -260,7 +260,7 @@ TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   }
 }
 
-TEST_F(ArenaTest, ASeasonsRewardIsGrantedEvenIfTheScreenHasClosed) {
+TEST_F(ArenaTest, SeasonRewardsAreGrantedEvenIfTheScreenHasClosed) {
   playSeason(0, 1);
   tap("silver/btnState");
   club::tap(*c.find("rewardArea/btnReward"));
@@ -370,7 +370,7 @@ TEST_F(ArenaTest, ThePlayersClubIsHighlightedInEveryTable) {
   EXPECT_EQ(standsOut(c, "table", "name"), own) << c.tree();
 }
 
-TEST_F(ArenaTest, TheRankingShowsHowManyClubsRankLower) {
+TEST_F(ArenaTest, TheRankingShowsWhatPercentageOfClubsRankLower) {
   for (const auto& [rank, clubs, share] : {std::tuple{25, 100, "75.00"}, {3, 3, "0.00"}, {0, 100, "0.00"}}) {
     server.on("arena/rankInfo", {.val = {{"self", rank}, {"cnt", clubs}, {"list", Value::list()}}});
     open(club::Arena);
@@ -381,14 +381,14 @@ TEST_F(ArenaTest, TheRankingShowsHowManyClubsRankLower) {
   }
 }
 
-TEST_F(ArenaTest, DrawsCountAsPlayedMatches) {
+TEST_F(ArenaTest, DrawnMatchesCountAsPlayed) {
   const Value row = {{"id", managerPid(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
   server.on("arena/getArenaGroupScoreAndSchedule", {.val = {{"scores", Value::list({Value::list({row})})}}});
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("table/0/num"), "6") << c.tree();
 }
 
-TEST_F(ArenaTest, TheNextMatchShowsTheHomeClubsGrounds) {
+TEST_F(ArenaTest, TheNextMatchShowsWhosePitchAndWeatherApply) {
   enterSeason();
   open(Schedule, "silver");
   const Value race = ask(server, "arena/nextRaceInfo").val["race"],
@@ -412,7 +412,7 @@ TEST_F(ArenaTest, TheNextMatchShowsTheHomeClubsGrounds) {
   EXPECT_EQ(requestCount("arena/viewMatchTech"), before);
 }
 
-TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndRefusesOldReplays) {
+TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndBlocksIncompatibleReplays) {
   const Value match = {{"t1", {{"id", club.info["_id"]}, {"goal", 0}, {"goal_penalty", 4}}},
                        {"t2", {{"id", "other"}, {"goal", 0}, {"goal_penalty", 3}}},
                        {"h", 0},
@@ -439,17 +439,17 @@ TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndRefusesOldReplays) {
 }
 
 // Groups have rounds with several matches, and a knockout has ties.
-TEST_F(ArenaTest, ThePlayersMatchesIncludeGroupAndKnockout) {
+TEST_F(ArenaTest, TheMatchListIncludesGroupAndKnockoutMatches) {
   const Value match = {{"gameStage", "semi"}}, inGroup = Value::list({Value::list({match, match})}),
               tie = Value::list({match, match});
   const Value board = {{"group", Value::record({{"A", inGroup}})},
                        {"out", {{"semi", Value::record({{"1", tie}})}, {"final", Value::list({tie})}}}};
-  EXPECT_EQ(ownMatches(board).size(), 6);
-  EXPECT_EQ(ownMatches({{"group", Value::list({inGroup})}}).size(), 2) << "the club went no further";
+  EXPECT_EQ(matchesIn(board).size(), 6);
+  EXPECT_EQ(matchesIn({{"group", Value::list({inGroup})}}).size(), 2) << "the club went no further";
 }
 
 // The second leg has the clubs in reverse order.
-TEST_F(ArenaTest, ATieShowsBothLegsForEachClub) {
+TEST_F(ArenaTest, ATieShowsEachClubsGoalsInBothLegs) {
   const auto side = [](const char* id, int goals) -> Value { return {{"id", id}, {"goal", goals}}; };
   const Value first = {{"t1", side("a", 2)}, {"t2", side("b", 1)}, {"h", 1}},
               second = {{"t1", side("b", 2)}, {"t2", side("a", 1)}, {"h", 1}};
@@ -469,7 +469,7 @@ TEST_F(ArenaTest, ATieShowsBothLegsForEachClub) {
   EXPECT_EQ(line("bar2"), "1 2H");
 }
 
-TEST_F(ArenaTest, TheKnockoutTreeSnapsToARound) {
+TEST_F(ArenaTest, TheKnockoutBracketSnapsToARoundAfterADrag) {
   open(Competition, "knockout", "silver");
   const auto tree = c.find("scrollView");
   const auto drag = [&](double way) {
@@ -487,7 +487,7 @@ TEST_F(ArenaTest, TheKnockoutTreeSnapsToARound) {
   EXPECT_EQ(place("round2"), 0);
 }
 
-TEST(ArenaGrades, ScoresConvertToGrades) {
+TEST(ArenaGrades, ScoresMapToGradesAndStars) {
   const Client c;
   struct {
     double score;
@@ -503,7 +503,7 @@ TEST(ArenaGrades, ScoresConvertToGrades) {
   EXPECT_EQ(gradeForScore(1e6).number, gradeForScore(1e9).number);
 }
 
-TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastSeason) {
+TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "Old"}}}}}}});
   const Value info = {{"arena", {{"groupID", "1A"}}}};
   const auto nameNow = [&](const Value& reply) {
@@ -552,7 +552,7 @@ TEST_F(ArenaTest, ARefusedRequestChangesNothing) {
   EXPECT_FALSE(c.isVisible("dropDown"));
 }
 
-TEST_F(ArenaTest, TheSeasonOpensDespiteABusyReply) {
+TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   signUp();
   server.once("arena/info", {.val = "busy", .code = 9});
   wait(1);
@@ -560,7 +560,7 @@ TEST_F(ArenaTest, TheSeasonOpensDespiteABusyReply) {
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
 }
 
-TEST_F(ArenaTest, ARefusedExitKeepsTheSeasonOpen) {
+TEST_F(ArenaTest, TheSeasonStaysOpenIfLeavingItFails) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
@@ -571,7 +571,7 @@ TEST_F(ArenaTest, ARefusedExitKeepsTheSeasonOpen) {
 }
 
 // Between two stages the next opponent is unknown.
-TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
+TEST_F(ArenaTest, NoOpponentIsShownUntilTheNextDraw) {
   enterSeason();
   server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});
   open(Schedule, "silver");
@@ -595,7 +595,7 @@ TEST_F(ArenaTest, ThePlayersGroupIsShownUntilAnotherIsSelected) {
   EXPECT_EQ(c.text("dropDown/selected"), "Group B");
 }
 
-TEST_F(ArenaTest, AFailedDrawScreenHasABackButton) {
+TEST_F(ArenaTest, TheDrawScreenShowsABackButtonIfLoadingFails) {
   server.once("arena/groupInfo", {.val = "busy", .code = 9});
   open(GroupDraw, "silver");
   tap("button2");
@@ -607,7 +607,7 @@ TEST_F(ArenaTest, AFailedDrawScreenHasABackButton) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, MedalsAndSignUpShowBeforeTheFirstSeason) {
+TEST_F(ArenaTest, MedalsAndSignUpsAreShownBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);
@@ -618,7 +618,7 @@ TEST_F(ArenaTest, MedalsAndSignUpShowBeforeTheFirstSeason) {
   EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
 }
 
-TEST_F(ArenaTest, TheRulesNameTheMaximumQuality) {
+TEST_F(ArenaTest, TheRulesStateEachTournamentsMaximumQuality) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
     const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));

@@ -10,7 +10,7 @@ double placeOf(int round, int tie, double left) {
   return column.first - column.gap * (tie - 1);
 }
 
-TEST(Bracket, EachTieIsCentredBetweenTheTwoBeforeIt) {
+TEST(Bracket, EachTieIsCentredBetweenTheTwoThatLeadToIt) {
   for (const int round : {2, 3})
     for (int tie = 1; tie <= tieCountIn(round); ++tie)
       EXPECT_NEAR(placeOf(round, tie, 1),

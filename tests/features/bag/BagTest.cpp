@@ -46,7 +46,7 @@ struct BagTest : ClubTest {
 
 // ---- Sorting and filters ----
 
-TEST_F(BagTest, SortButtonsReverseAndRememberTheirOrder) {
+TEST_F(BagTest, ASecondTapOnASortButtonReversesItsOrder) {
   club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
                                          {{"eid", 2101}, {"num", 1}},
                                          {{"eid", 3101}, {"num", 12345}},
@@ -65,7 +65,7 @@ TEST_F(BagTest, SortButtonsReverseAndRememberTheirOrder) {
   }
 }
 
-TEST_F(BagTest, TheFilterIsRestoredWithTheScreen) {
+TEST_F(BagTest, TheFilterIsRestoredWhenThePlayerReturns) {
   openBag();
   const auto onlyFood = [&] {
     for (const auto& row : c.find("goods")->children())
@@ -96,7 +96,7 @@ TEST_F(BagTest, TheFilterIsRestoredWithTheScreen) {
   EXPECT_FALSE(onlyFood());
 }
 
-TEST_F(BagTest, ReturningToTheBagShowsTheSelectedItem) {
+TEST_F(BagTest, ReturningToTheBagScrollsToTheLastSelectedItem) {
   const Value equips = Value::list();
   for (const auto& [id, row] : tables()["Equipment"].entries())
     if (equips.size() < 60) equips.push({{"eid", id}, {"num", 1}});
@@ -130,7 +130,7 @@ TEST_F(BagTest, OpeningTheItemsTabRemovesItsRedDot) {
 
 // ---- Boxes ----
 
-TEST_F(BagTest, OpeningABoxGrantsItsContentsAndRemovesIt) {
+TEST_F(BagTest, OpeningABoxUsesItUpAndGrantsItsContents) {
   openBag("item");
   const double diamonds = PlayerInfoModel().getDiamond();
   look("item", 121);
@@ -168,7 +168,7 @@ TEST_F(BagTest, ABoxWithAChoiceGrantsTheSelectedReward) {
   EXPECT_EQ(ItemsMapModel.getNum(3011), 0);
 }
 
-TEST_F(BagTest, ARedPacketIsKeptIfTheGuildRefusesIt) {
+TEST_F(BagTest, ARedPacketStaysInTheBagIfSendingFails) {
   joinGuild(club, 4);
   openBag("item");
   server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
@@ -244,7 +244,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   EXPECT_FALSE(c.has("btnPieceComposite")) << "nothing is left to show";
 }
 
-TEST_F(BagTest, CombiningFragmentsKeepsTheSpareOnes) {
+TEST_F(BagTest, LeftoverFragmentsRemainAfterCombining) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed + 1}});
@@ -259,7 +259,7 @@ TEST_F(BagTest, CombiningFragmentsKeepsTheSpareOnes) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, AnOwnedItemsStageAllowsTenSweeps) {
+TEST_F(BagTest, TheStageForAnOwnedItemOffersTenSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -271,7 +271,7 @@ TEST_F(BagTest, AnOwnedItemsStageAllowsTenSweeps) {
   EXPECT_EQ(c.text("sweepTenNormalText"), "Rush x10") << c.tree();
 }
 
-TEST_F(BagTest, AnEquipmentPageShowsWhichStartersNeedIt) {
+TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedIt) {
   Value starter;
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     starter = CardModel::own(pcid).record;

@@ -69,7 +69,7 @@ TEST_F(BettingTest, ABetIsChargedOnceAndPaysOutOnce) {
 }
 
 // A lost bet is no win, and neither is a bet that waits to be collected.
-TEST_F(BettingTest, TheTotalCountsOnlyCollectedWinnings) {
+TEST_F(BettingTest, TotalWinningsIncludeOnlyCollectedBets) {
   openWithMoney();
   for (const char* button : {"0/winButton", "0/drawButton", "0/loseButton", "1/winButton", "1/loseButton"})
     bet("lobbyBoard/" + std::string(button), 1);
@@ -84,7 +84,7 @@ TEST_F(BettingTest, TheTotalCountsOnlyCollectedWinnings) {
       << "the server has counted them, too";
 }
 
-TEST_F(BettingTest, EarlierBetsCountTowardsTheLimit) {
+TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
   club.info.set("m", 500'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
@@ -119,7 +119,7 @@ TEST_F(BettingTest, TheListShowsWhichMatchesHaveStarted) {
   EXPECT_EQ(c.text("lobbyBoard/4/when"), "Match in progress") << "another one has joined:\n" << c.tree();
 }
 
-TEST_F(BettingTest, JoiningTheLuckyDrawEarnsAPrize) {
+TEST_F(BettingTest, EnteringTheLuckyDrawEarnsAParticipationPrize) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
@@ -161,7 +161,7 @@ TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
 }
 
-TEST_F(BettingTest, AnIncompleteReplyDoesNotRemoveMatches) {
+TEST_F(BettingTest, AnIncompleteReplyToABetKeepsTheMatchList) {
   open(Activities, "QuizLottery");
   const std::string home = c.text("lobbyBoard/0/home/team");
   server.once("lottery/stake", {.val = {{"m", 1'000'000}}});
@@ -180,7 +180,7 @@ TEST_F(BeginnersDrawTest, TheLuckyDrawIsStillLockedAtLevelTen) {
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();
 }
 
-TEST(QuizMatch, PercentagesAddUpToAHundred) {
+TEST(BettingMatch, BetSharesAddUpToAHundredPercent) {
   const auto shares = [](int win, int draw, int lose) {
     const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
     return Match{{{"globalStakeInfo", {{"stake", stake}}}}}.shares();
@@ -190,7 +190,7 @@ TEST(QuizMatch, PercentagesAddUpToAHundred) {
   EXPECT_EQ(shares(28, 70, -1), (std::array{29, 71, 0}));
 }
 
-TEST_F(BettingTest, OnlyWonBetsCanBeCollected) {
+TEST_F(BettingTest, OnlyWinningBetsCanBeCollected) {
   const Value bets = Value::list();
   for (int status = 0; status < 5; ++status) bets.push({{"matchId", status}, {"stakeStatus", status}});
   const Value statistic = {{"stakeTotalTimes", 5}, {"stakeOverTimes", 4}, {"stakeWinTimes", 1}};

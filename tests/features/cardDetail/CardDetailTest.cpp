@@ -29,7 +29,7 @@ TEST_F(CardDetailTest, BrowsingSkipsRemovedCards) {
   EXPECT_EQ(place(), 0);
 }
 
-TEST_F(CardDetailTest, TwoQuickTapsMoveOnlyToTheNextCard) {
+TEST_F(CardDetailTest, ADoubleTapMovesOnlyToTheNextCard) {
   open(CardDetail, Value::list({has().getPcid(), has().getPcid(), has().getPcid()}), 0);
   for (int i = 0; i < 2; ++i) {
     club::tap(*c.find("btnRight"));
@@ -87,7 +87,7 @@ TEST_F(CardDetailTest, ACardShowsOnlyItsUnlockedPages) {
   EXPECT_FALSE(c.has("barRect"));
 }
 
-TEST_F(CardDetailTest, TrainingAndRebirthNeedQualityAndUpgrades) {
+TEST_F(CardDetailTest, TrainingAndRebirthRequireEnoughQualityAndUpgrades) {
   struct {
     const char* cid;
     int upgrade;
@@ -101,7 +101,7 @@ TEST_F(CardDetailTest, TrainingAndRebirthNeedQualityAndUpgrades) {
   }
 }
 
-TEST(CardLook, DependsOnTheCardsStickers) {
+TEST(CardLook, DependsOnTheStickerType) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
   EXPECT_EQ(skinPicture("Bg", General), folder + "Bytes/Bg_General.png");

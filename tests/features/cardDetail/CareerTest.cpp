@@ -7,7 +7,7 @@ namespace {
 
 struct CareerTest : CardScreen {};
 
-TEST_F(CareerTest, ADevelopedCardIsUnchangedAfterTheNextLogin) {
+TEST_F(CareerTest, ACardsImprovementsSurviveANewLogin) {
   has();  // a second copy, for the rebirth
   const CardModel card = has();
   give(ItemsMapModel, 1004, 20);

@@ -59,7 +59,7 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   EXPECT_EQ(toast(), trans("tip_exp3")) << "this is the highest level of all";
 }
 
-TEST_F(ImprovementTest, ALostReplyUsesTheItemOnlyOnce) {
+TEST_F(ImprovementTest, AnItemIsUsedOnlyOnceDespiteALostReply) {
   const CardModel card = has();
   openCard(card);
   tap("btnLevelUp");
@@ -71,7 +71,7 @@ TEST_F(ImprovementTest, ALostReplyUsesTheItemOnlyOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
-TEST_F(ImprovementTest, TheBackKeyCancelsAHeldItem) {
+TEST_F(ImprovementTest, PressingBackWhileHoldingAnItemCancelsItsUse) {
   openCard(has());
   tap("btnLevelUp");
   pointer().press(*c.find("level3"));
@@ -99,7 +99,7 @@ TEST_F(ImprovementTest, ARefusedRequestRestoresTheItemCount) {
 
 // ---- Equipment ----
 
-TEST_F(ImprovementTest, PuttingOnEquipmentCombinesItsFragments) {
+TEST_F(ImprovementTest, EquipmentCanBePutOnDirectlyFromFragments) {
   const CardModel card = has({.lvl = 10});
   const Value slot = card.getEquips()[3], eid = slot["eid"];
   give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
@@ -112,7 +112,7 @@ TEST_F(ImprovementTest, PuttingOnEquipmentCombinesItsFragments) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
-TEST_F(ImprovementTest, NewEquipmentCanBeUsedImmediately) {
+TEST_F(ImprovementTest, TheUseButtonWorksOnceTheEquipmentIsOwned) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
@@ -127,7 +127,7 @@ TEST_F(ImprovementTest, NewEquipmentCanBeUsedImmediately) {
   EXPECT_TRUE(canUse()) << c.tree();
 }
 
-TEST_F(ImprovementTest, EquipmentNeedsAllItsFragments) {
+TEST_F(ImprovementTest, CombiningEquipmentRequiresAllItsFragments) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   size_t index = 0;
   const auto needed = [&] {
@@ -151,7 +151,7 @@ TEST_F(ImprovementTest, EquipmentNeedsAllItsFragments) {
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), 0);
 }
 
-TEST_F(ImprovementTest, EquipmentNeedsAMinimumLevel) {
+TEST_F(ImprovementTest, WearingEquipmentRequiresAMinimumLevel) {
   const CardModel card = has({.lvl = 5, .upgrade = 1});
   const Value eid = card.getEquips()[3]["eid"];
   give(EquipsMapModel, eid, 1);
@@ -170,7 +170,7 @@ TEST_F(ImprovementTest, EquipmentNeedsAMinimumLevel) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(ImprovementTest, ACardWithAllEquipmentIsReadyToAdvance) {
+TEST_F(ImprovementTest, AFullyEquippedCardPromptsThePlayerToAdvanceIt) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -180,7 +180,7 @@ TEST_F(ImprovementTest, ACardWithAllEquipmentIsReadyToAdvance) {
   EXPECT_EQ(toast(), trans("one_key_equip_tip2"));
 }
 
-TEST_F(ImprovementTest, AnUpgradeNeedsAllEquipment) {
+TEST_F(ImprovementTest, UpgradingACardRequiresAllItsEquipment) {
   openCard(has({.lvl = 10}));
   tap("btnAdvance");
   EXPECT_TRUE(c.isVisible("equipHoles"));
@@ -216,7 +216,7 @@ TEST_F(ImprovementTest, ATrainingResultCanBeDiscarded) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
-TEST_F(ImprovementTest, ATrainingResultStaysAvailableOnOtherPages) {
+TEST_F(ImprovementTest, AnUnsavedTrainingResultSurvivesSwitchingPages) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("btnTrain");
@@ -246,7 +246,7 @@ TEST_F(ImprovementTest, ADoubleTapDoesNotDiscardATrainingResult) {
   EXPECT_FALSE(c.isVisible("btnSave"));
 }
 
-TEST_F(ImprovementTest, TrainingNeedsVitamins) {
+TEST_F(ImprovementTest, TrainingRequiresVitamins) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -257,7 +257,7 @@ TEST_F(ImprovementTest, TrainingNeedsVitamins) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(ImprovementTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
+TEST_F(ImprovementTest, AFreeTrainingSessionFromTheLeagueUsesNoVitamins) {
   club.take("item", 1, 40);
   const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
   club.ownCard(pcid).set("freeAdvance", 1);
@@ -272,7 +272,7 @@ TEST_F(ImprovementTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(ImprovementTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
+TEST_F(ImprovementTest, SmartTrainingImprovesOnlyTheSelectedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("trainIntellect");
@@ -288,7 +288,7 @@ TEST_F(ImprovementTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
-TEST_F(ImprovementTest, SmartTrainingIsLimitedByTheVitamins) {
+TEST_F(ImprovementTest, SmartTrainingIsLimitedByTheVitaminsLeft) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -327,7 +327,7 @@ TEST_F(ImprovementTest, ASkillUpgradeCostsATicketOrDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
-TEST_F(ImprovementTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
+TEST_F(ImprovementTest, SkillUpgradesForDiamondsRequireVip3AndEnoughDiamonds) {
   club.take("item", 10, 8);
   for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
     club.info.set("vip", {{"lvl", vip}, {"d", 0}});
@@ -390,7 +390,7 @@ TEST(SkillText, LettersInsideWordsAreNotPlaceholders) {
 
 // ---- Rebirths ----
 
-TEST_F(ImprovementTest, ARebirthUsesUpAnUnlockedCopy) {
+TEST_F(ImprovementTest, ARebirthUsesUpOnlyTheSelectedCopy) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), early = has(),
                   locked = has({.lvl = 40, .upgrade = 4}), good = has({.lvl = 40, .upgrade = 4});
   kept(locked).set("lock", 1);
@@ -421,7 +421,7 @@ TEST_F(ImprovementTest, ARebirthUsesUpAnUnlockedCopy) {
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
 }
 
-TEST_F(ImprovementTest, AnUnsuitableCopyShowsTheReason) {
+TEST_F(ImprovementTest, UnsuitableCopiesShowWhyTheyCannotBeUsed) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1});
   has({.lvl = 40, .upgrade = 4});
   has({.lvl = 40, .upgrade = 4, .ascend = 2});
@@ -491,7 +491,7 @@ TEST_F(ImprovementTest, ReturningToAUsedUpCardShowsTheNextOne) {
 }
 
 // These dialogs lead to other screens, where the player can sell the card.
-TEST_F(ImprovementTest, DialogsAboutARemovedCardStayClosed) {
+TEST_F(ImprovementTest, DialogsForARemovedCardDoNotReopen) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
     const CardModel card = has();

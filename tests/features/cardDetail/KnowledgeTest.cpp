@@ -11,7 +11,7 @@ namespace {
 
 struct CardInfoTest : CardScreen {};
 
-TEST_F(CardInfoTest, AChemistryGroupNeedsAllItsMembers) {
+TEST_F(CardInfoTest, AChemistryBonusRequiresTheWholeGroup) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
@@ -59,14 +59,14 @@ TEST_F(CardInfoTest, APartnerSkillShowsWhichFootballerIsMissing) {
   EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but this player isn't.") << c.tree();
 }
 
-TEST_F(CardInfoTest, AButtonExplainsChemistry) {
+TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
   openCard(has(), 1);
   tap("btnQuestion");
   EXPECT_THAT(c.text("content"), testing::StartsWith("Players improve when their partners"));
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, OnlyPanelsColourThePentagonByLevel) {
+TEST_F(CardInfoTest, OnlyPanelsColourTheAbilityPentagonByLevel) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(CardInfoTest, OnlyPanelsColourThePentagonByLevel) {
   EXPECT_NE(color(), first);
 }
 
-TEST_F(CardInfoTest, PanelsCheckTheConditionsForUpgradesAndRebirths) {
+TEST_F(CardInfoTest, PanelsBlockUpgradesAndRebirthsUntilRequirementsAreMet) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
@@ -92,7 +92,7 @@ TEST_F(CardInfoTest, PanelsCheckTheConditionsForUpgradesAndRebirths) {
 }
 
 // Panels show the card's pages on other screens.
-TEST_F(CardInfoTest, PanelsCanTrainAndUpgradeACard) {
+TEST_F(CardInfoTest, CardsCanBeTrainedAndUpgradedInPanels) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   giveEquipment(card);
   for (const auto& panel : {SkillPanel, AscendPanel, InfoPanel}) {
@@ -150,7 +150,7 @@ TEST_F(CardInfoTest, OnlyAMissingPartnerIsDarkened) {
   EXPECT_FALSE(c.isVisible("partner/mask"));
 }
 
-TEST_F(CardInfoTest, CardsThatScoutsNeverFindShowNoScoutLevel) {
+TEST_F(CardInfoTest, CardsUnavailableToScoutsShowNoScoutLevel) {
   std::string cid;
   for (const auto& [id, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["transferCondition"] == "condition") cid = id.text();

@@ -47,7 +47,7 @@ struct CardListTest : ClubTest {
 
 // ---- Order and search ----
 
-TEST_F(CardListTest, SomeSortOrdersListCopiesTogether) {
+TEST_F(CardListTest, SortingByNameOrQualityKeepsCopiesTogether) {
   const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Charbonnet5");
   good.set("lvl", 50);
   between.set("lvl", 25);
@@ -95,7 +95,7 @@ TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
 
 // ---- The screen ----
 
-TEST_F(CardListTest, ASoldCardEarnsItsPriceOnlyOnce) {
+TEST_F(CardListTest, SellingACardPaysItsPriceOnlyOnce) {
   const Value card = recruit("Maravel5");
   logInAgain();
   const double price = getValue(CardModel::own(card["pcid"])), before = balance();
@@ -120,7 +120,7 @@ TEST_F(CardListTest, ASoldCardEarnsItsPriceOnlyOnce) {
   c.errors();
 }
 
-TEST_F(CardListTest, APartlyRefusedSaleAlsoClearsTheSelection) {
+TEST_F(CardListTest, APartlyFailedSaleStillClearsTheSelection) {
   const Value kept = recruit("Maravel5"), sold = recruit("Maravel4");
   logInAgain();
   open(OwnedCards);
@@ -209,7 +209,7 @@ TEST_F(CardListTest, DeselectingASkillMakesRoomForAnotherSkill) {
   EXPECT_TRUE(c.isVisible("mainPage"));
 }
 
-TEST_F(CardListTest, TheSearchIsRestoredWithTheScreen) {
+TEST_F(CardListTest, TheSearchIsRestoredWhenThePlayerReturns) {
   open(OwnedCards);
   tap("btnSearch");
   tap("posArea/GK");
@@ -226,7 +226,7 @@ TEST_F(CardListTest, TheSearchIsRestoredWithTheScreen) {
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
-TEST_F(CardListTest, TheFragmentsTabKeepsOnlyTheSearchedPositions) {
+TEST_F(CardListTest, ViewingFragmentsResetsTheSearchExceptForPositions) {
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
   open(OwnedCards);
   tap("btnSearch");
@@ -240,7 +240,7 @@ TEST_F(CardListTest, TheFragmentsTabKeepsOnlyTheSearchedPositions) {
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
 }
 
-TEST_F(CardListTest, ASearchForAQualityAlsoFindsItsPlusCards) {
+TEST_F(CardListTest, SearchingByQualityAlsoFindsPlusCards) {
   Value plus;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["qualitySpecial"].num() == 1) plus = cid;
@@ -365,7 +365,7 @@ TEST_F(CardListTest, CombiningAgainUsesTheSameCardsFragments) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
-TEST_F(CardListTest, TheExactPriceInUniversalFragmentsBuysACard) {
+TEST_F(CardListTest, ExactlyEnoughUniversalFragmentsBuyACard) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));
   PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});
@@ -395,7 +395,7 @@ TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
   EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
-TEST_F(CardListTest, ALostReplyDoesNotChargeForSlotsTwice) {
+TEST_F(CardListTest, ALostReplyDoesNotChargeTwiceForCardSlots) {
   club.info.set("d", 120);
   logInAgain();
   open(OwnedCards);

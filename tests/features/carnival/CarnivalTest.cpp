@@ -78,7 +78,7 @@ TEST_F(CarnivalTest, ACollectedRewardStaysCollectedIfTheRefreshFails) {
   EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
 }
 
-TEST_F(CarnivalTest, AMilestoneNeedsEnoughFinishedTasks) {
+TEST_F(CarnivalTest, AMilestoneRequiresEnoughCompletedTasks) {
   const Value done = {{"status", 1}, {"value", {{"ID", 101}}}};
   const Carnival two{{{"beginDate", 1},
                       {"list", Value::list({done, done})},
@@ -89,7 +89,7 @@ TEST_F(CarnivalTest, AMilestoneNeedsEnoughFinishedTasks) {
 }
 
 // Future days stay locked even if the server sends progress for them.
-TEST_F(CarnivalTest, FutureDaysAreLocked) {
+TEST_F(CarnivalTest, TasksForFutureDaysStayLockedDespiteProgress) {
   const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };
   const Value list = Value::list({task(503, 0), task(507, -1), task(502, 1), task(501, -1), task(901, 0)});
   const auto on = [&](int today) { return Carnival{{{"beginDate", today}, {"list", list}}}; };
@@ -105,11 +105,11 @@ TEST_F(CarnivalTest, FutureDaysAreLocked) {
   EXPECT_EQ(on(6).lastVisibleDay(), 7);
 }
 
-struct CarnivalOfANewcomer : CarnivalTest {
-  CarnivalOfANewcomer() : CarnivalTest(11) {}
+struct NewcomersCarnival : CarnivalTest {
+  NewcomersCarnival() : CarnivalTest(11) {}
 };
 
-TEST_F(CarnivalOfANewcomer, ExplainsLockedFeatures) {
+TEST_F(NewcomersCarnival, TasksForLockedFeaturesShowTheRequiredLevel) {
   open(BeginnersCarnival);
   reopen(3 * secondsPerDay);
   tap("labelRect/4");
@@ -117,7 +117,7 @@ TEST_F(CarnivalOfANewcomer, ExplainsLockedFeatures) {
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
-TEST_F(CarnivalTest, ADailyGiftCanBeCollectedOnce) {
+TEST_F(CarnivalTest, CollectingADailyGiftMarksItAsCollected) {
   const Value gifts = ask(server, "activity/sevenDayLogin").val["list"];
   open(SevenDays, gifts);
   const double had = PlayerInfoModel().getMoney();
@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, ADailyGiftCanBeCollectedOnce) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsButton) {
+TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsHomeScreenButton) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},
@@ -146,14 +146,14 @@ TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsButton) {
   EXPECT_EQ(order, "3421");
 
   const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
-  stored::EntryButtonFlags.set(buttons);
+  stored::EntryButtonVisibility.set(buttons);
   server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
   show(Value::list({gift(1, 0), gift(2, 0)}));
   for (const bool isLast : {false, true}) {
     tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
     c.back();
     waitUntilIdle();
-    EXPECT_EQ(stored::EntryButtonFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
+    EXPECT_EQ(stored::EntryButtonVisibility.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
   }
 }
 

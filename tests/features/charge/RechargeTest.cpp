@@ -17,7 +17,7 @@ TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReply) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, FirstPurchasesHaveABonusAndRaiseTheVipLevel) {
+TEST_F(RechargeTest, AFirstPurchaseRaisesTheVipLevelAndUsesItsBonus) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
@@ -64,7 +64,7 @@ TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonour) {
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
 }
 
-TEST_F(RechargeTest, HonourIsCreditedAfterAFailedRequest) {
+TEST_F(RechargeTest, HonourIsCreditedEvenIfTheFirstRefreshFails) {
   reachVip(14);
   const double before = balanceOf("h");
   open(Recharge);
@@ -88,7 +88,7 @@ TEST_F(RechargeTest, OpensOnTheRequestedPage) {
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, RestoresTheDisplayedVipLevel) {
+TEST_F(RechargeTest, ReturningShowsTheSameVipLevel) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();
@@ -97,7 +97,7 @@ TEST_F(RechargeTest, RestoresTheDisplayedVipLevel) {
   EXPECT_TRUE(c.isVisible("vipPages/2/privilege")) << c.tree();
 }
 
-TEST_F(RechargeTest, BlackDiamondsAndAMonthCardAreCredited) {
+TEST_F(RechargeTest, BuyingBlackDiamondsOrAMonthCardUpdatesTheBalance) {
   open(Recharge, "", 0, true);
   tap("chargeContent/5/btnArea");
   EXPECT_EQ(balanceOf("bkd"), 530);
@@ -116,7 +116,7 @@ TEST_F(RechargeTest, ARefusedPaymentChangesNothing) {
   c.errors();
 }
 
-TEST_F(RechargeTest, AFailedPageCanBeOpenedAgain) {
+TEST_F(RechargeTest, AVipPageThatFailedToLoadCanBeReopened) {
   server.once("store/vipinfo", {.val = "busy", .code = 9});
   open(Recharge, "vip");
   tap("button2");  // closes the error message
@@ -126,7 +126,7 @@ TEST_F(RechargeTest, AFailedPageCanBeOpenedAgain) {
   EXPECT_TRUE(c.isVisible("vipPages/0/privilege"));
 }
 
-TEST_F(RechargeTest, AMinorsPurchaseIsReportedToTheServer) {
+TEST_F(RechargeTest, PurchasesByMinorsAreReportedToTheServer) {
   open(Confirmation,
        Value{{"ID", "trial.diamonds_60"}, {"isFirst", true}, {"diamond", 60}, {"doubleDiamond", 60}});
   EXPECT_EQ(c.text("totalDiamond"), "120");
@@ -145,7 +145,7 @@ struct DeviceStoreTest : RechargeTest {
   }
 };
 
-TEST_F(DeviceStoreTest, NamesAndPricesComeFromTheDevice) {
+TEST_F(DeviceStoreTest, ProductNamesAndPricesComeFromTheDevice) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
@@ -163,7 +163,7 @@ TEST_F(OtherEditionsDeviceStoreTest, FallbackPricesUseTheEditionsCurrency) {
 }
 
 // The player has already opened another item's details in the bag, and has gone on from there.
-TEST_F(RechargeTest, TheDetailsOfAGiftOpenAboveTheDialog) {
+TEST_F(RechargeTest, GiftDetailsOpenAboveTheRechargeDialog) {
   open(Bag);
   go(ItemDetail, GameItem::owned("eqs", 1101), true);
   waitUntilIdle();
@@ -179,7 +179,7 @@ TEST_F(RechargeTest, TheDetailsOfAGiftOpenAboveTheDialog) {
   EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 
-TEST(Product, EveryReversedPlaceholderInADescriptionIsCorrected) {
+TEST(Product, ReversedPlaceholdersInDescriptionsAreCorrected) {
   const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
   EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
 }

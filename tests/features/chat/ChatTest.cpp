@@ -20,7 +20,7 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 
 // ---- Messages ----
 
-TEST(Talk, StoresEachMessageOnceAndRequestsNewerOnes) {
+TEST(ChatModelTest, StoresEachMessageOnceAndRequestsNewerOnes) {
   ChatModel talk;
   EXPECT_EQ(talk.ask().body["channel"]["world"], "-1");
   talk.take({{"world", Value::list({message(4, "a")})}}, {});
@@ -31,7 +31,7 @@ TEST(Talk, StoresEachMessageOnceAndRequestsNewerOnes) {
   EXPECT_EQ(talk.ask().body["channel"]["world"], 7);
 }
 
-TEST(Talk, TracksUnreadConversations) {
+TEST(ChatModelTest, TracksUnreadConversations) {
   ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
   talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
@@ -50,7 +50,7 @@ TEST(Talk, TracksUnreadConversations) {
   EXPECT_TRUE(talk.isUnread(guild));
 }
 
-TEST(Talk, PartnersAreTheSendersOfPrivateMessages) {
+TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   ChatModel talk;
   talk.take({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
             {});
@@ -90,7 +90,7 @@ struct ChatTest : ClubTest {
   std::string written() const { return static_cast<InputField&>(*c.find("inputField")).text(); }
 };
 
-TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeMessages) {
+TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeOnesAreUsed) {
   openChat(World);
   EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
   say("");
@@ -189,7 +189,7 @@ TEST_F(ChatTest, TheWorldChannelUnlocksAtLevelTen) {
   EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
-TEST_F(ChatTest, AFailedMessageStaysInTheField) {
+TEST_F(ChatTest, AFailedMessageStaysInTheInputField) {
   openChat(AllServers);
   server.once("msg/sendAllServer", {.val = "Too many messages.", .code = 5});
   say("Hello");
@@ -250,7 +250,7 @@ TEST_F(ChatTest, AClosedChatSendsNoRequests) {
   EXPECT_EQ(requestCount("msg/receive"), polls);
 }
 
-TEST_F(ChatTest, NewMessagesDoNotScrollAwayFromOlderMessages) {
+TEST_F(ChatTest, NewMessagesDoNotInterruptReadingOlderOnes) {
   const Value many = Value::list();
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});
@@ -300,7 +300,7 @@ TEST_F(ChatTest, OnlyGuildMembersCanUseTheGuildChannel) {
   EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
 }
 
-TEST_F(ChatTest, ARedPacketsShareIsGrantedBeforeTheAnimation) {
+TEST_F(ChatTest, ARedPacketPaysOutBeforeItsAnimation) {
   joinGuild(club, 4);
   openChat(Guild);
   EXPECT_TRUE(c.isVisible("newPacketPanel")) << c.tree();
@@ -314,7 +314,7 @@ TEST_F(ChatTest, ARedPacketsShareIsGrantedBeforeTheAnimation) {
   EXPECT_EQ(diamonds(), had + 15);
 }
 
-TEST_F(ChatTest, ARedPacketShowsThePlayersShareOfDiamonds) {
+TEST_F(ChatTest, ARedPacketShowsDiamondsOnlyIfThePlayerGotAny) {
   const Value me = PlayerInfoModel().getID();
   for (const auto& [share, shown] : {std::pair{Value{{"_id", me}, {"d", 15}}, true},
                                      {Value{{"_id", me}, {"contents", {{"m", 500}}}}, false}}) {
@@ -328,7 +328,7 @@ TEST_F(ChatTest, ARedPacketShowsThePlayersShareOfDiamonds) {
   }
 }
 
-TEST_F(ChatTest, ARefusedRedPacketCanBeOpenedAgain) {
+TEST_F(ChatTest, OpeningARedPacketCanBeRetriedAfterAnError) {
   joinGuild(club, 4);
   openChat(Guild);
   const double diamonds = PlayerInfoModel().getDiamond();

@@ -9,7 +9,7 @@ namespace {
 
 struct PartnerTipTest : ClubTest {};
 
-TEST_F(PartnerTipTest, TheDialogClosesAfterAFriendRequest) {
+TEST_F(PartnerTipTest, TheDialogClosesAfterSendingAFriendRequest) {
   open(Home);
   dialogs().closeAll();
   go(PartnerTip, managers()[2]);

@@ -31,7 +31,7 @@ struct DebugPanel : testing::Test {
   }
 };
 
-TEST_F(DebugPanel, NeedsPermissionFromTheServer) {
+TEST_F(DebugPanel, RequiresPermissionFromTheServer) {
   typeCode("ABCDAAAAB");
   EXPECT_FALSE(c.isVisible("inputArea")) << "the server has not allowed it";
 
@@ -55,7 +55,7 @@ TEST_F(DebugPanel, NeedsPermissionFromTheServer) {
   EXPECT_EQ(config().accountServerUrl, "http://other.test/");
 }
 
-TEST_F(DebugPanel, ChecksThePermissionForEachCode) {
+TEST_F(DebugPanel, ChecksPermissionEachTimeTheCodeIsEntered) {
   server.on("device/cheat", {.val = {{"allow", true}}});
   typeCode("ABCD");
   c.frames(3);
@@ -67,7 +67,7 @@ TEST_F(DebugPanel, ChecksThePermissionForEachCode) {
   EXPECT_FALSE(c.isVisible("inputArea"));
 }
 
-TEST_F(DebugPanel, ShowsTheDeviceWithoutItsSecrets) {
+TEST_F(DebugPanel, ShowsDeviceDetailsWithoutSecrets) {
   typeCode("ABCDAAAACC");
   EXPECT_THAT(c.text("info"), testing::HasSubstr("Model 5"));
   for (const std::string& secret : {std::string("u-secret"), morvid()})

@@ -23,7 +23,7 @@ struct EscortsTest : ClubTest {
   }
 };
 
-TEST_F(EscortsTest, AToursRewardIsPaidOnlyOnce) {
+TEST_F(EscortsTest, ATourPaysItsRewardOnlyOnce) {
   const Value friendly = managerRow(managerPid(20));
   club.modeState("friends")["friends"].set(friendly["pid"], Value::record());
   const double hadMoney = money(), hadDiamonds = diamonds();
@@ -61,7 +61,7 @@ TEST_F(EscortsTest, AToursRewardIsPaidOnlyOnce) {
   EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor makes an offer";
 }
 
-TEST_F(EscortsTest, ARaidReducesTheReward) {
+TEST_F(EscortsTest, BeingRaidedReducesTheToursReward) {
   club.modeState("escorts").set("arrived", 1);
   open(Escorts);
   tap(page("signBtn"));
@@ -88,7 +88,7 @@ TEST_F(EscortsTest, TheJournalIsEmptyBeforeTheFirstTour) {
   EXPECT_FALSE(c.has("matchRecordscrollView/0")) << c.tree();
 }
 
-TEST_F(EscortsTest, ABargainNeverBringsAWorseSponsor) {
+TEST_F(EscortsTest, BargainingNeverLeadsToAWorseSponsor) {
   club.info.set("d", 100'000);
   logInAgain();
   open(Escorts);
@@ -110,7 +110,7 @@ TEST_F(EscortsTest, ABargainNeverBringsAWorseSponsor) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(EscortsTest, ManagersAskingForAGuardAreNotOnTheMap) {
+TEST_F(EscortsTest, ManagersSeekingAGuardDoNotAppearOnTheMap) {
   for (int day = 0; day < 40; ++day) {
     club.modeState("today").clear();
     const Value map = ask(server, "transport/index", {{"refresh", true}}).val["express"],
@@ -169,7 +169,7 @@ TEST_F(EscortsTest, FiveMapRefreshesADayAreFree) {
   EXPECT_EQ(diamonds(), had - 10);
 }
 
-TEST_F(EscortsTest, GuildMembersCanGuardATour) {
+TEST_F(EscortsTest, GuildMembersCanBeInvitedToGuardATour) {
   joinGuild(club, 4);
   open(Escorts);
   tap(page("signBtn"));
@@ -184,7 +184,7 @@ TEST_F(EscortsTest, GuildMembersCanGuardATour) {
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
-TEST_F(EscortsTest, ABargainNeedsEnoughDiamonds) {
+TEST_F(EscortsTest, PaidBargainsRequireEnoughDiamonds) {
   club.modeState("today").set("bargains", 3);
   club.info.set("d", 9);
   logInAgain();
@@ -304,7 +304,7 @@ TEST_F(EscortsTest, AnInterruptedMatchUsesUpOnlyOneRaid) {
   EXPECT_EQ(club.modeState("today")["raids"], 1);
 }
 
-TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfTheServerForgetsIt) {
+TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfItCannotBeResumed) {
   open(Escorts);
   const Value tour =
       ask(server, "transport/express", {{"expressPlayerId", club.modeState("escorts")["map"][1]["pid"]}}).val;
@@ -383,7 +383,7 @@ TEST_F(EscortsTest, ARaidGrantsEventItems) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(EscortsTest, APlayerWithoutRaidsLeftCanViewATour) {
+TEST_F(EscortsTest, APlayerWithNoRaidsLeftCanViewButNotRaidATour) {
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
   open(RaidTarget, "x", false);
   tap("robberyBtn");
@@ -433,7 +433,7 @@ TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
   }
 }
 
-TEST(Escort, HidesTheNextOfferUntilRewardsAreCollected) {
+TEST(Escort, HidesTheNextSponsorUntilAllRewardsAreCollected) {
   const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
               waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
   const Escort escort{{{"transport",
@@ -488,7 +488,7 @@ TEST(Escort, AnEmptyRecordCountsAsAbsent) {
   EXPECT_TRUE(escort.tours()[0].pay().special().isAbsent());
 }
 
-TEST_F(EscortsTest, ATourWithoutAnEndShowsNoTime) {
+TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {
   server.on("transport/index",
             {.val = {{"transport", {{"express", Value::list({{{"sponsorId", 1}, {"status", 3}}})}}}}});
   open(Escorts);
@@ -496,7 +496,7 @@ TEST_F(EscortsTest, ATourWithoutAnEndShowsNoTime) {
 }
 
 // The reply says that no free bargains are left. The button shows the price, and the next bargain asks for it.
-TEST_F(EscortsTest, TheServersReplyUpdatesTheFreeBargains) {
+TEST_F(EscortsTest, TheFreeBargainCountFollowsTheServersReply) {
   const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
   open(Escorts);
   server.once("transport/changeRandSponsor",
@@ -511,14 +511,14 @@ TEST_F(EscortsTest, TheServersReplyUpdatesTheFreeBargains) {
 // Some servers send a list as a record with numbers as keys.
 Value byNumbers(const Value& one, const Value& two) { return Value::record({{"1", one}, {"2", two}}); }
 
-TEST_F(EscortsTest, EarlierRaidsAreListed) {
+TEST_F(EscortsTest, ATourListsItsEarlierRaids) {
   const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}});
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}, {"matchData", past}}}}});
   open(RaidTarget, "x", true);
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, MatchesCanArriveAsANumberedRecord) {
+TEST_F(EscortsTest, MatchesSentAsARecordAreAccepted) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };
@@ -543,7 +543,7 @@ TEST_F(EscortsTest, ACollectedRewardCannotBeCollectedAgain) {
   }
 }
 
-TEST_F(EscortsTest, TheRulesStartWithTheBestSponsor) {
+TEST_F(EscortsTest, TheRulesListTheBestSponsorFirst) {
   open(Rules);
   tap("menuGroup/sponsor");
   EXPECT_EQ(c.text("sponsorContent/0/name1Txt"), "Long Mile Tours") << c.tree();

@@ -11,7 +11,7 @@ struct TodayTest : ClubTest {
   static double tickets() { return ItemsMapModel.getNum(2); }
 };
 
-TEST_F(TodayTest, AnOfferIsBoughtAfterAConfirmation) {
+TEST_F(TodayTest, ConfirmingAPurchaseBuysTheOffer) {
   const double had = money(), ticketsBefore = tickets();
   EXPECT_EQ(c.text("offers/3/price"), "12,503") << c.tree();
   tap("offers/3/btnBuy");

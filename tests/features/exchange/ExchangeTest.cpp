@@ -38,14 +38,14 @@ TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
   EXPECT_FALSE(c.has("offers/1/btnExchange"));
 }
 
-TEST(ExchangeOffer, NeedsAllItsItems) {
+TEST(ExchangeOffer, RequiresEnoughOfEachItem) {
   const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
   EXPECT_TRUE((ExchangeOffer{record, {{"item", {{"1", 10}}}}}.canExchange()));
   EXPECT_FALSE((ExchangeOffer{record, {{"item", {{"1", 9}}}}}.canExchange()));
   EXPECT_FALSE((ExchangeOffer{record, {}}.canExchange()));
 }
 
-TEST(ExchangeOffer, EndsAtItsLimit) {
+TEST(ExchangeOffer, IsUnavailableOnceItsLimitIsReached) {
   const Value record = {
       {"exchangeId", 7}, {"limitType", 2}, {"limitAmount", 2}, {"exchangeContent", {{"1", 1}}}};
   const auto taken = [&](int times) {

@@ -9,7 +9,7 @@ namespace {
 struct ExploreTest : ClubTest {};
 
 // The exact minimum of points is enough. A rank without a qualified player stays empty.
-TEST_F(ExploreTest, ARankNeedsItsMinimumPoints) {
+TEST_F(ExploreTest, RanksGoOnlyToPlayersWithEnoughPoints) {
   const ExplorationEvent exploration{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
                                    {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
@@ -33,7 +33,7 @@ TEST_F(ExploreTest, OnlyTheTopFiftyWithPointsAreRanked) {
   }
 }
 
-TEST_F(ExploreTest, ExploringEarnsPointsAndOpensChests) {
+TEST_F(ExploreTest, ExploringEarnsPointsThatUnlockChests) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("freeMark")) << c.tree();
   const double had = diamonds();

@@ -34,7 +34,7 @@ struct ClubCreation : testing::Test {
   static std::string screen() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(ClubCreation, GoesFromTheCrestToTheHomeScreen) {
+TEST_F(ClubCreation, LeadsThroughCrestKitAndNameToTheHomeScreen) {
   open(CrestCreation);
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
@@ -68,7 +68,7 @@ TEST_F(ClubCreation, GoesFromTheCrestToTheHomeScreen) {
   EXPECT_EQ(screen(), "ui/controllers/home/HomeMainCtrl");
 }
 
-TEST_F(ClubCreation, AnotherRandomCrestCanBeSelected) {
+TEST_F(ClubCreation, ANewRandomCrestMustBeSelectedBeforeContinuing) {
   open(CrestCreation);
   tap("random");
   tap("btnRandom");

@@ -19,7 +19,7 @@ struct ClubEditing : testing::Test {
   Value sent() const { return server.last().body(); }
 };
 
-TEST_F(ClubEditing, PartsReplaceAPresetCrest) {
+TEST_F(ClubEditing, ChoosingPartsReplacesAPresetCrest) {
   PlayerInfoModel().setTeamLogo("TavelorPlayer");
   c.open(CrestEditor);
   c.tap("ribbon");
@@ -59,7 +59,7 @@ TEST_F(ClubEditing, ANewKitPatternKeepsTheColours) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, AwayColoursApplyToTheGoalkeeperNotTheCrowd) {
+TEST_F(ClubEditing, ChangingAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
   const Value crowd = PlayerInfoModel().getSpectators(),
               keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();
@@ -71,7 +71,7 @@ TEST_F(ClubEditing, AwayColoursApplyToTheGoalkeeperNotTheCrowd) {
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 
-TEST_F(ClubEditing, DraggingTurnsTheKit) {
+TEST_F(ClubEditing, DraggingRotatesTheKit) {
   c.open(KitEditor, true);
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));
   const double before = camera.yaw;

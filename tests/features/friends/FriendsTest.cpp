@@ -17,7 +17,7 @@ struct FriendsTest : ClubTest {
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
-TEST_F(FriendsTest, AcceptedRequestsAddFriends) {
+TEST_F(FriendsTest, AcceptingARequestAddsAFriend) {
   open(Friends);
   tap("add");
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 0/50") << c.tree();
@@ -41,7 +41,7 @@ TEST_F(FriendsTest, ASearchWithoutResultsShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("friends_search_empty"));
 }
 
-TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {
+TEST_F(FriendsTest, SendingAndReceivingEnergyUpdatesTheAccount) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -108,7 +108,7 @@ TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
   EXPECT_TRUE(canTap("sendAllButton")) << "until the list is reloaded";
 }
 
-TEST_F(FriendsTest, RemovingAFriendInAProfileUpdatesTheList) {
+TEST_F(FriendsTest, RemovingAFriendFromTheProfileUpdatesTheList) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -125,7 +125,7 @@ TEST_F(FriendsTest, RemovingAFriendInAProfileUpdatesTheList) {
   EXPECT_FALSE(c.isVisible("friends/1"));
 }
 
-TEST_F(FriendsTest, MatchRecordsShowThePlayersResult) {
+TEST_F(FriendsTest, MatchRecordsShowWhetherThePlayerWon) {
   const auto match = [](int home, int goals, int against, const Value& version, int time) -> Value {
     return {{"home", home},       {"homeScore", goals}, {"awayScore", against},
             {"version", version}, {"c_t", time},        {"opponent", {{"name", "Rovers"}, {"pid", "x"}}}};
@@ -175,7 +175,7 @@ TEST_F(FriendsTest, ManagersCanBeFoundByNameAndServer) {
   EXPECT_EQ(c.toast(), "Request sent");
 }
 
-TEST_F(FriendsTest, TooManySearchResultsAskForALongerName) {
+TEST_F(FriendsTest, TooManySearchResultsPromptForALongerName) {
   const auto isHinted = [&] { return c.hasText("More than 30 managers match."); };
   open(Friends);
   tap("add");
@@ -188,7 +188,7 @@ TEST_F(FriendsTest, TooManySearchResultsAskForALongerName) {
   EXPECT_FALSE(isHinted());
 }
 
-TEST(LoginTime, ShowsTheLargestUnit) {
+TEST(LoginTime, ShowsOnlyTheLargestUnit) {
   Client c;
   c.host().texts.use(english());
   const std::pair<double, const char*> cases[] = {{0, "0s ago"},     {59, "59s ago"},  {60, "1m ago"},

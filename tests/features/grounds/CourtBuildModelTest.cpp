@@ -17,7 +17,7 @@ struct Grounds : testing::Test {
   static void reachLeague(int level) { stored::PlayerGenericData.set({{"leagueDiff", level}}); }
 };
 
-TEST_F(Grounds, UpgradesDependOnStadiumAndLeague) {
+TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
   const CourtBuildModel grounds;
   EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
   EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "a building without a condition can't be upgraded";
@@ -44,18 +44,18 @@ TEST_F(Grounds, ANewConstructionReplacesThePreviousOne) {
   build(AudienceBuild, 0);
   grounds.startConstruction(ScoutBuild, 1, 100);
   EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
-  EXPECT_EQ(grounds.getChildBuildTime(StadiumBuild), 0);
+  EXPECT_EQ(grounds.getConstructionTimeInside(StadiumBuild), 0);
   grounds.startConstruction(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
   c.seconds(55 * 60);
-  EXPECT_EQ(CourtBuildModel().getChildBuildTime(StadiumBuild), 165 * 60) << "time runs by itself";
-  EXPECT_EQ(grounds.getBuildProgress(), 0.25);
+  EXPECT_EQ(CourtBuildModel().getConstructionTimeInside(StadiumBuild), 165 * 60) << "time runs by itself";
+  EXPECT_EQ(grounds.getConstructionProgress(), 0.25);
   grounds.finishConstruction(AudienceBuild, 1);
   EXPECT_EQ(grounds.getBuildLevel(AudienceBuild), 1);
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
 
-TEST_F(Grounds, BuildingLevelsHaveEffectsAndPictures) {
+TEST_F(Grounds, BuildingLevelsDetermineEffectsAndPictures) {
   EXPECT_EQ(getBuildIndex(AudienceBuild, 1), 7500);
   EXPECT_EQ(getBuildIndex(ScoreBoardBuild, 1), 0.04);
   EXPECT_EQ(getBuildIndex(StadiumBuild, 1), 0);
@@ -71,7 +71,7 @@ TEST_F(Grounds, BuildingLevelsHaveEffectsAndPictures) {
   EXPECT_TRUE(buildingRow(StadiumBuild, 11).isAbsent()) << "above the top";
 }
 
-TEST_F(Grounds, EachKindOfMatchHasItsOwnGrass) {
+TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {
   const CourtBuildModel grounds;
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 1}}}}}});
   bool told = false;
@@ -79,17 +79,17 @@ TEST_F(Grounds, EachKindOfMatchHasItsOwnGrass) {
   grounds.matchSet("Ladder", "grass", "Mixed");
   grounds.matchSet("Arena", "weather", "Rain");
   EXPECT_TRUE(told);
-  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
-  EXPECT_EQ(grounds.getMatchSetting("Arena", "weather")["type"], "Rain");
+  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
+  EXPECT_EQ(grounds.getPitchSetting("Arena", "weather")["type"], "Rain");
 }
 
-TEST_F(Grounds, TheSelectedGrassHasItsCurrentLevel) {
+TEST_F(Grounds, SelectingGrassUsesItsCurrentLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});
-  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass")["lvl"], 5);
+  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass")["lvl"], 5);
   grounds.matchSet("Ladder", "grass", "Mixed");
-  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass")["lvl"], 3);
+  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass")["lvl"], 3);
 }
 
 }  // namespace

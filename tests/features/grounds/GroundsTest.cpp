@@ -36,7 +36,7 @@ struct GroundsTest : ClubTest {
 };
 
 // "Ticket price: +5%" is 5% more money from a home match.
-TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
+TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
   enter();
   const Value levels = club.modeState("grounds")["list"], league = club.modeState("league");
   const auto income = [&] {
@@ -69,7 +69,7 @@ TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
 }
 
 // Grass weakens only visitors, weather both sides. The page must say so before the player pays.
-TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
+TEST_F(GroundsTest, GrassAndWeatherShowWhichTeamsTheyWeaken) {
   for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth teams"}}) {
     enter();
     tap("TechnologyHall");
@@ -79,7 +79,7 @@ TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
   }
 }
 
-TEST_F(GroundsTest, AnUpgradeTakesTimeOrDiamonds) {
+TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   enter();
   tap("Stadium");
@@ -123,13 +123,13 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeOrDiamonds) {
   tap("choices/1/btnUse");
   EXPECT_EQ(c.text("settings/1/weather/title"), "Rain");
   const Value match = matchAgainst(club, clubOf(managers(1)[0]["pid"]), "ladder");
-  applyGrounds(club, "Ladder", match);
+  applyGrassAndWeather(club, "Ladder", match);
   EXPECT_EQ(match["baseInfo"]["weatherTech"], "Rain");
   EXPECT_EQ(match["baseInfo"]["weatherTechLvl"], 1);
   EXPECT_EQ(match["baseInfo"]["grassTech"], "Common");
 }
 
-TEST_F(GroundsTest, ARefusedUpgradeExplainsTheReason) {
+TEST_F(GroundsTest, AnUnavailableUpgradeShowsTheReason) {
   enter();
   tap("Stadium");
   tap("btnLevelUp");
@@ -144,7 +144,7 @@ TEST_F(GroundsTest, ARefusedUpgradeExplainsTheReason) {
   EXPECT_EQ(requestCount("build/upgrade"), 1);
 }
 
-TEST_F(GroundsTest, ADialogHidesWhileItsSubDialogIsOpen) {
+TEST_F(GroundsTest, ADialogIsHiddenWhileItsSubdialogIsOpen) {
   enter();
   const std::vector<const char*> ways[] = {
       {"Stadium", "Store"}, {"Scouting", "btnPlayer", "btnExtra"}, {"TechnologyHall", "settings/0/btnGrass"}};
@@ -174,7 +174,7 @@ TEST_F(GroundsTest, ABuildingAtItsHighestLevelCannotBeUpgraded) {
   EXPECT_FALSE(c.isVisible("levelUpCost"));
 }
 
-TEST_F(GroundsTest, ConstructionContinuesIfThePlayerLacksDiamonds) {
+TEST_F(GroundsTest, ConstructionCannotBeFinishedWithoutEnoughDiamonds) {
   club.info.set("d", 179);
   logInAgain();
   openShop();
@@ -185,7 +185,7 @@ TEST_F(GroundsTest, ConstructionContinuesIfThePlayerLacksDiamonds) {
   EXPECT_TRUE(CourtBuildModel().hasBuildUpgrading());
 }
 
-TEST_F(GroundsTest, LabelsMarkConstructionsAndPossibleUpgrades) {
+TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   enter();
   EXPECT_TRUE(c.isVisible("Park/levelSign"));
   EXPECT_FALSE(c.isVisible("Scouting/levelSign")) << "the league is too low";
@@ -212,14 +212,14 @@ TEST_F(GroundsTest, ConstructionHidesTheTechnologyHallsUpgradeSign) {
   EXPECT_FALSE(c.isVisible("TechnologyHall/levelSign"));
 }
 
-TEST_F(GroundsTest, ARefusedSelectionChangesNothing) {
+TEST_F(GroundsTest, ARefusedWeatherSelectionKeepsThePreviousOne) {
   enter();
   tap("TechnologyHall");
   tap("settings/1/btnWeather");
   server.once("build/setMatchWeatherTech", {.code = 7});
   tap("choices/1/btnUse");
   tap("button2");
-  EXPECT_EQ(CourtBuildModel().getMatchSetting("Ladder", "weather")["type"], SunShineBuild);
+  EXPECT_EQ(CourtBuildModel().getPitchSetting("Ladder", "weather")["type"], SunShineBuild);
 }
 
 TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
@@ -253,7 +253,7 @@ TEST_F(GroundsTest, APaidUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
-TEST_F(GroundsTest, AFinishedUpgradeIsRequestedOnce) {
+TEST_F(GroundsTest, TheServerIsAskedOnlyOnceWhenAnUpgradeFinishes) {
   enter();
   tap("Park");
   tap("btnLevelUp");
@@ -274,7 +274,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsRequestedOnce) {
   EXPECT_EQ(requestCount("build/info"), before + 1);
 }
 
-TEST_F(GroundsTest, AnUpgradeContinuesUntilTheServerConfirmsIt) {
+TEST_F(GroundsTest, AnUpgradeIsNotFinishedUntilTheServerConfirmsIt) {
   enter();
   tap("Park");
   tap("btnLevelUp");
@@ -317,7 +317,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   }
 }
 
-TEST_F(GroundsTest, AnUpgradeThatEndsDuringTheConfirmationIsFree) {
+TEST_F(GroundsTest, NothingIsChargedIfAnUpgradeFinishesBeforeConfirmation) {
   openShop();
   tap("btnLevelUp");
   const double had = diamonds();
@@ -371,7 +371,7 @@ TEST_F(GroundsTest, ALockedTechnologyCannotBeUsed) {
   EXPECT_FALSE(c.isVisible("choices/2/btnUse"));
 }
 
-TEST_F(GroundsTest, AMatchShowsWhichClubsGroundsApply) {
+TEST_F(GroundsTest, AMatchShowsWhosePitchAndWeatherApply) {
   const Value theirs = {
       {"matchSet",
        {{"Arena",
@@ -419,7 +419,7 @@ struct GroundsTutorial : GroundsTest {
   }
 };
 
-TEST_F(GroundsTutorial, TheTutorialBuildsAShop) {
+TEST_F(GroundsTutorial, GuidesThePlayerToBuildAShop) {
   enter();
   c.seconds(1);
   follow("C1/btnContinue");
@@ -440,7 +440,7 @@ TEST_F(GroundsTutorial, TheTutorialBuildsAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, ATechnologyShowsItsTargetBeforeTheFirstUpgrade) {
+TEST_F(GroundsTest, GrassAndWeatherShowTheirTargetsBeforeTheFirstUpgrade) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

@@ -73,7 +73,7 @@ TEST_F(BeginnersTutorial, ShowsHowToStrengthenACard) {
   c.back();
   wait();
   EXPECT_THAT(overlays(), IsEmpty());
-  EXPECT_TRUE(isBeginner()) << "from here on an arrow points to the next match";
+  EXPECT_TRUE(needsNextMatchHint()) << "from here on an arrow points to the next match";
 }
 
 TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
@@ -89,7 +89,7 @@ TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "but he needn't see it all again";
 }
 
-TEST_F(BeginnersTutorial, EventDropsOpenNoDialog) {
+TEST_F(BeginnersTutorial, GrantsEventDropsWithoutADialog) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
   showDrops({{"exchangeReward", {{"m", 700}}}});
@@ -108,7 +108,7 @@ TEST_F(BeginnersTutorial, CanBeCompletedDespiteARefusedRequest) {
 }
 
 // An earlier version's main module was shorter, and these players completed it.
-TEST_F(TutorialTest, OldClubsSeeNoTutorial) {
+TEST_F(TutorialTest, ClubsFromEarlierVersionsSkipTheTutorial) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
   EXPECT_THAT(overlays(), IsEmpty());
@@ -187,7 +187,7 @@ TEST_F(TutorialTest, ShowsHowToFinishABuildingImmediately) {
   EXPECT_EQ(club.info["d"], had - 180);
 }
 
-TEST_F(TutorialTest, ClosesItsTextWithTheScreen) {
+TEST_F(TutorialTest, ClosesItsTextWhenItsScreenCloses) {
   enter({{"main", 9999}});
   visit(StoryMap);
   while (c.has("btnContinue")) follow("btnContinue");  // the story's dialogue comes first
@@ -202,7 +202,7 @@ TEST_F(TutorialTest, ClosesItsTextWithTheScreen) {
 }
 
 // The welcome appears only once. Later the league opens at the current step.
-TEST_F(TutorialTest, ContinuesAtTheNextVisitAfterAFailure) {
+TEST_F(TutorialTest, ContinuesOnTheNextVisitAfterAFailure) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});

@@ -103,7 +103,7 @@ TEST_F(MainTutorial, GuidesFromTheFirstMatchToTheHomeScreen) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2700);
 }
 
-TEST_F(MainTutorial, ContinuesEvenIfTheStageWasNotSelectedFirst) {
+TEST_F(MainTutorial, ContinuesEvenIfThePlayerSkipsSelectingTheStage) {
   goToTheStory();
   play(3);
   hear();
@@ -121,7 +121,7 @@ TEST_F(MainTutorial, ResumesAfterAnInterruption) {
 }
 
 // The player keeps the reward even if he left before he saw it.
-TEST_F(MainTutorial, SkipsAMatchThatIsAlreadyWon) {
+TEST_F(MainTutorial, SkipsAMatchThePlayerHasAlreadyWon) {
   open({{"main", 1400}}, "Q102");
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   hear();
@@ -137,7 +137,7 @@ TEST_F(MainTutorial, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
-TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWithATap) {
+TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWhenTapped) {
   tables()["Guide"]["1100"].set("textType", "BlackScreen");
   open();
   c.seconds(1.5);
@@ -154,7 +154,7 @@ TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWithATap) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
-TEST(GuideModel, ReportsOnlyTheEndOfTheMainTutorial) {
+TEST(GuideModel, ReportsOnlyTheCompletionOfTheMainTutorial) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
@@ -171,7 +171,7 @@ TEST(GuideModel, ReportsOnlyTheEndOfTheMainTutorial) {
   EXPECT_FALSE(hasGuideOnGoing());
 }
 
-TEST(GuideTips, CloseWithATap) {
+TEST(GuideTips, CloseWhenTapped) {
   const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/";
   Player c;
   const auto add = [&](const char* tip) {
@@ -198,7 +198,7 @@ TEST_F(MainTutorial, AFinishedTutorialDoesNotStartAgain) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-TEST_F(MainTutorial, AFailedReportIsRepeatedUntilTheNextStep) {
+TEST_F(MainTutorial, AFailedProgressReportIsRetriedUntilTheNextStep) {
   server.on("player/guide", {.code = 999});
   open();
   c.seconds(7);

@@ -40,7 +40,7 @@ TEST_F(LoseGuideTest, AtMostTwoPiecesOfAdviceAppear) {
   EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
 }
 
-TEST_F(LoseGuideTest, EachPieceOfAdviceAppearsOnce) {
+TEST_F(LoseGuideTest, DuplicateAndUnknownAdviceIsLeftOut) {
   for (const char* second : {"Lose2", "gone"}) {
     serverSays(Value::list({"Lose2", second, "Lose1"}));
     ASSERT_TRUE(isAdvised(-1));

@@ -32,7 +32,7 @@ struct GuildChallengeTest : GuildTest {
   }
 };
 
-TEST_F(GuildChallengeTest, TheDialogAfterAWinShowsExperienceAndMoney) {
+TEST_F(GuildChallengeTest, AWinShowsExperienceSeparatelyFromOtherRewards) {
   open(StarsWon, 2, Value{{"exp", {{"addExp", 30}, {"exp", 90}}}, {"m", 500}, {"d", 5}});
   EXPECT_EQ(c.text("expNum"), "30") << c.tree();
   EXPECT_TRUE(c.isVisible("rewardScrollerContent/1")) << "diamonds and money";
@@ -118,7 +118,7 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
   }
 }
 
-TEST_F(GuildChallengeTest, AWorseResultKeepsTheStars) {
+TEST_F(GuildChallengeTest, AWorseResultDoesNotReduceTheStars) {
   const ChallengeStage stage{{{"star", {{"1", 2}}}, {"count", 3}}};
   for (const auto& [won, best] : {std::pair{1, 2}, {3, 3}, {2, 3}}) {
     stage.take(1, won);
@@ -127,7 +127,7 @@ TEST_F(GuildChallengeTest, AWorseResultKeepsTheStars) {
   EXPECT_EQ(stage.tries(), 0);
 }
 
-TEST_F(GuildChallengeTest, ARefusedMatchOrSweepExplainsTheReason) {
+TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
   const struct {
     int difficulty, tries;
     double energy;
@@ -158,7 +158,7 @@ TEST_F(GuildChallengeTest, ARefusedMatchOrSweepExplainsTheReason) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, ANewDayUpdatesTheOpenStage) {
+TEST_F(GuildChallengeTest, ANewDayRestoresTheOpenStagesAttempts) {
   c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
@@ -179,7 +179,7 @@ TEST_F(GuildChallengeTest, ANewDayUpdatesTheOpenStage) {
   EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "also after returning to it";
 }
 
-TEST_F(GuildChallengeTest, TheListShowsWeekdaysAndDoubledRewards) {
+TEST_F(GuildChallengeTest, TheListShowsOpeningDaysAndDoubledRewards) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},
@@ -212,7 +212,7 @@ TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOtherDays) {
 }
 
 // A guild without a bonus from wars has no `war` in its `extraReward`.
-TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonus) {
+TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonusFromWars) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}, {"recommandDiff", 2}}})},

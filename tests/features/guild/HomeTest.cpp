@@ -29,7 +29,7 @@ struct GuildHomeTest : GuildTest {
   }
 };
 
-TEST_F(GuildHomeTest, EachRoleHasItsButtons) {
+TEST_F(GuildHomeTest, MembersSeeOnlyTheActionsTheirRoleAllows) {
   const struct {
     int role;
     bool settings, applications;

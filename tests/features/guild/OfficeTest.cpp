@@ -26,7 +26,7 @@ struct GuildOfficeTest : GuildTest {
   }
 };
 
-TEST_F(GuildOfficeTest, ALostReplyDoesNotFoundAGuildTwice) {
+TEST_F(GuildOfficeTest, AGuildIsCreatedOnlyOnceDespiteALostReply) {
   club.info.set("d", 600);
   logInAgain();
   open(FindGuild);
@@ -66,7 +66,7 @@ TEST_F(GuildOfficeTest, ALostReplyDoesNotFoundAGuildTwice) {
   EXPECT_NE(c.text("powerTxt"), alone) << "the new member adds power";
 }
 
-TEST_F(GuildOfficeTest, TheLastMemberDissolvesTheGuild) {
+TEST_F(GuildOfficeTest, TheGuildIsDissolvedWhenItsLastMemberLeaves) {
   foundGuild("Eleven");
   tap("btnQuit");
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
@@ -81,14 +81,14 @@ TEST_F(GuildOfficeTest, TheLastMemberDissolvesTheGuild) {
   EXPECT_EQ(requestCount("guild/quit"), 1);
 }
 
-TEST_F(GuildOfficeTest, CreatingAGuildNeedsEnoughDiamonds) {
+TEST_F(GuildOfficeTest, CreatingAGuildRequiresEnoughDiamonds) {
   club.info.set("d", 499);
   logInAgain();
   foundGuild("Eleven");
   EXPECT_EQ(requestCount("guild/create"), 0);
 }
 
-TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
+TEST_F(GuildOfficeTest, SettingsCanBeSavedOnlyAfterAChange) {
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnGuildSetting");
@@ -117,7 +117,7 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
 }
 
-TEST_F(GuildOfficeTest, RenamingAGuildIsChargedOnceAndHasACooldown) {
+TEST_F(GuildOfficeTest, RenamingAGuildCostsDiamondsAndHasACooldown) {
   club.info.set("d", 499);
   logInAgain();
   joinGuild(club, 4, 1);
@@ -144,7 +144,7 @@ TEST_F(GuildOfficeTest, RenamingAGuildIsChargedOnceAndHasACooldown) {
   EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
 }
 
-TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
+TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
   const auto entry = [](const char* type, const Value& content) -> Value {
     return {{"logType", type}, {"c_t", 0}, {"content", content}};
   };
@@ -181,7 +181,7 @@ TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
   EXPECT_FALSE(c.has("entries/0")) << c.tree();
 }
 
-TEST_F(GuildOfficeTest, TheLogDescribesPreparationsForAWar) {
+TEST_F(GuildOfficeTest, TheLogDescribesWarPreparations) {
   joinGuild(club, 4, 1);
   ownGuild(club).set("cumulativeTotal", 5'000);
   ask(server, "guildWar/sign", {{"level", 1}});

@@ -8,7 +8,7 @@
 namespace club::guild {
 namespace {
 
-struct SearchTest : GuildTest {
+struct GuildSearchTest : GuildTest {
   static Value guild(const char* gid, const Value& more = Value::record()) {
     const Value record = {{"gid", gid},        {"name", gid},     {"requestAcceptType", 0},
                           {"minPlayerLvl", 1}, {"memberNum", 39}, {"msg", "Hello"}};
@@ -22,7 +22,7 @@ struct SearchTest : GuildTest {
   size_t listed() const { return static_cast<ScrollList&>(*c.find("guilds")).count(); }
 };
 
-TEST_F(SearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
+TEST_F(GuildSearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");
@@ -35,7 +35,7 @@ TEST_F(SearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
 }
 
-TEST_F(SearchTest, AnExpelledMemberSeesTheSearch) {
+TEST_F(GuildSearchTest, AnExpelledMemberReturnsToTheGuildSearch) {
   for (const Value& none : {Value(), Value::list(), Value{{"isExsit", false}}}) {
     joinGuild(club, 4);
     visit(EnterGuild);
@@ -47,7 +47,7 @@ TEST_F(SearchTest, AnExpelledMemberSeesTheSearch) {
   }
 }
 
-TEST_F(SearchTest, TheJoinButtonDependsOnTheGuildsRules) {
+TEST_F(GuildSearchTest, TheJoinButtonDependsOnTheGuildsRules) {
   const std::tuple<Value, const char*, bool> cases[] = {
       {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
       {guild("strict", {{"minPlayerLvl", 41}}), "Closed", false},
@@ -66,7 +66,7 @@ TEST_F(SearchTest, TheJoinButtonDependsOnTheGuildsRules) {
   }
 }
 
-TEST_F(SearchTest, AnApplicationCountsOnlyAfterTheServerConfirmsIt) {
+TEST_F(GuildSearchTest, AnApplicationIsShownOnlyAfterTheServerConfirmsIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::RequestLost});
@@ -83,7 +83,7 @@ TEST_F(SearchTest, AnApplicationCountsOnlyAfterTheServerConfirmsIt) {
   EXPECT_EQ(c.text("joinText"), "Apply");
 }
 
-TEST_F(SearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
+TEST_F(GuildSearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");
@@ -96,7 +96,7 @@ TEST_F(SearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   EXPECT_EQ(c.text("name"), ownGuild(club)["name"].text()) << c.tree();
 }
 
-TEST_F(SearchTest, SearchResultsAreLimitedToTen) {
+TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   visit(EnterGuild);
   const auto search = [&](const char* name) {
     c.type("searchInput", name);
@@ -134,14 +134,14 @@ TEST_F(SearchTest, SearchResultsAreLimitedToTen) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
 }
 
-TEST_F(SearchTest, ATapSendsANewcomersFirstApplication) {
+TEST_F(GuildSearchTest, ANewcomersFirstTapOnAGuildSendsAnApplication) {
   stored::IsGuildUnvisited.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");
   EXPECT_EQ(requestCount("guild/request"), 1) << c.tree();
 }
 
-TEST_F(SearchTest, ARefusedApplicationDoesNotCount) {
+TEST_F(GuildSearchTest, ARefusedApplicationCanBeSentAgain) {
   offer({guild("7")});
   tap("guilds/0/btnClick");
   server.once("guild/request", {.val = "This association is full.", .code = 1});

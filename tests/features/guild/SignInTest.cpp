@@ -53,7 +53,7 @@ TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnce) {
   }
 }
 
-TEST_F(GuildSignInTest, AnEarnedRedPacketOpensInTheChat) {
+TEST_F(GuildSignInTest, EarnedRedPacketsCanBeOpenedInChat) {
   begin();
   EXPECT_TRUE(c.isVisible("packet1/ready")) << c.tree();
   EXPECT_FALSE(c.isVisible("packet5/reached"));
@@ -73,14 +73,14 @@ TEST_F(GuildSignInTest, ARedPacketRequiresEnoughSignIns) {
   }
 }
 
-TEST_F(GuildSignInTest, ARedPacketFromTheBagOpensInTheChat) {
+TEST_F(GuildSignInTest, RedPacketsFromTheBagCanBeOpenedInChat) {
   club.give({{"redPacket", goods(5003)}});
   ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});
   expectItOpensInTheChat();
   EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();
 }
 
-TEST_F(GuildSignInTest, SigningInWithDiamondsNeedsEnoughDiamonds) {
+TEST_F(GuildSignInTest, ADiamondSignInRequiresEnoughDiamonds) {
   club.info.set("d", 29);
   logInAgain();
   begin();
@@ -98,7 +98,7 @@ TEST_F(GuildSignInTest, TheSignInPageOpensTheGuildsLog) {
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
 }
 
-TEST_F(GuildSignInTest, RedPacketsAreHiddenWithoutAReply) {
+TEST_F(GuildSignInTest, RedPacketsAreHiddenIfLoadingFails) {
   server.once("guild/signInfo", {.val = "busy", .code = 9});
   begin();
   tap("button2");

@@ -46,7 +46,7 @@ struct GuildWarTest : ClubTest {
   }
 };
 
-TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
+TEST_F(GuildWarTest, ALeaderCanSignUpAndCaptureAPost) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
@@ -112,7 +112,7 @@ TEST_F(GuildWarTest, AnExpelledMemberCanLeaveTheMap) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
+TEST_F(GuildWarTest, SeizingAPostWithoutAMatchCountsAsAnAttack) {
   fight();
   server.on("guildWar/targetGuardDetail",
             {.val = {{"detail", {{"pid", "manager1"}, {"sid", 1}, {"seizeCnt", 2}}},
@@ -122,7 +122,7 @@ TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
   EXPECT_TRUE(c.isVisible("btnDetail")) << c.tree();
 }
 
-TEST_F(GuildWarTest, TheNextRoundOpensBelowOtherDialogs) {
+TEST_F(GuildWarTest, TheNextRoundOpensBehindAnOpenDialog) {
   fight();
   tap("post1");
   go(Recharge);
@@ -153,7 +153,7 @@ TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
   EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" seized your post"));
 }
 
-TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
+TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   war.signUp(3);
   moveWar(60 + 300);
   enter();
@@ -189,7 +189,7 @@ TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksALevel) {
+TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksTheNextLevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -207,7 +207,7 @@ TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksALevel) {
   EXPECT_EQ(boxes, 19);
 }
 
-TEST_F(GuildWarTest, TheGuildPaysOnceForABuff) {
+TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight();
   tap("btnShop");
@@ -223,7 +223,7 @@ TEST_F(GuildWarTest, TheGuildPaysOnceForABuff) {
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
 }
 
-TEST_F(GuildWarTest, MembersCannotBuyBuffs) {
+TEST_F(GuildWarTest, OrdinaryMembersCannotBuyBuffs) {
   join(guild::Member);
   fight();
   tap("btnShop");
@@ -231,7 +231,7 @@ TEST_F(GuildWarTest, MembersCannotBuyBuffs) {
   EXPECT_TRUE(c.isVisible("buffs/0/disabled"));
 }
 
-TEST_F(GuildWarTest, TheScheduleSellsBuffsForLaterRounds) {
+TEST_F(GuildWarTest, BuffsForLaterRoundsCanBeBoughtFromTheSchedule) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight(2);
   tap("btnSchedule");
@@ -251,7 +251,7 @@ TEST_F(GuildWarTest, TheScheduleSellsBuffsForLaterRounds) {
   EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
-TEST_F(GuildWarTest, MembersWithoutAttacksLeftAreListedLast) {
+TEST_F(GuildWarTest, MembersWithNoAttacksLeftAreListedLast) {
   const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
     return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
   };
@@ -265,7 +265,7 @@ TEST_F(GuildWarTest, MembersWithoutAttacksLeftAreListedLast) {
   EXPECT_EQ(order, "Myself Strong Weak Idle ");
 }
 
-TEST_F(GuildWarTest, RecentWarsOpenWithTheLatest) {
+TEST_F(GuildWarTest, RecentWarsOpenOnTheLatestWar) {
   server.on("guildWar/recentGuildWar", {.val = {{"list", Value::list({{{"period", 7}}, {{"period", 8}}})}}});
   open(RecentWars);
   EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
@@ -306,7 +306,7 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedThreeTimesARound) {
   EXPECT_FALSE(c.isVisible("disabled"));
 }
 
-TEST_F(GuildWarTest, TheFirstGuardAppearsOnHisPost) {
+TEST_F(GuildWarTest, AGuardPlacedOnAnEmptyPostAppearsThere) {
   const Value info = ask(server, "guildWar/info").val.clone();
   info.take("guard");  // nobody guards the post, and no post was seized
   server.once("guildWar/info", {.val = info});
@@ -331,7 +331,7 @@ TEST_F(GuildWarTest, GuardsAreIdentifiedByIdNotByName) {
   EXPECT_FALSE(c.isVisible("members/0/placed"));
 }
 
-TEST_F(GuildWarTest, TheRulesMarkTheCurrentStage) {
+TEST_F(GuildWarTest, TheRulesHighlightTheWarsCurrentPhase) {
   const auto stage = [this] {
     tap("btnDesc");
     tap("menu/flow");
@@ -351,7 +351,7 @@ TEST_F(GuildWarTest, TheRulesMarkTheCurrentStage) {
   EXPECT_EQ(stage(), "third");
 }
 
-TEST_F(GuildWarTest, TheGuildsHomeScreenMarksAnAvailableAction) {
+TEST_F(GuildWarTest, TheGuildScreenHighlightsAvailableWarActions) {
   const auto calls = [this](int role) {
     join(role);
     visit();

@@ -53,7 +53,7 @@ TEST_F(BannersTest, AnUpdateKeepsTheVisibleBanner) {
   EXPECT_EQ(c.text("page"), "A1") << "the first draw, as the banner names none";
 }
 
-TEST_F(BannersTest, BannersCanArriveAsARecord) {
+TEST_F(BannersTest, BannersSentAsARecordAreAccepted) {
   open();
   offer({{"1", first}, {"2", second}, {"3", "x"}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -65,7 +65,7 @@ TEST_F(BannersTest, BannersCanArriveAsARecord) {
   EXPECT_EQ(selected(), "0");
 }
 
-TEST_F(BannersTest, TheSignInCalendarOpensBeforeTheDailySignIn) {
+TEST_F(BannersTest, TheCalendarOpensIfThePlayerHasNotSignedIn) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
   open();
@@ -84,7 +84,7 @@ TEST_F(BannersTest, TheSignInCalendarOpensOnANewDay) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
-TEST_F(BannersTest, EqualBannersDoNotBlockLaterOnes) {
+TEST_F(BannersTest, BannersOfTheSameTypeDoNotBlockLaterOnes) {
   const Value draw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "A1"}},
               otherDraw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "C1"}},
               cup = {{"type", "Cup"}, {"bannerTip", "The cup is on!"}};

@@ -50,7 +50,7 @@ TEST_F(BuyEnergyTest, OffersAHigherVipLevelAfterTheLastPurchase) {
   EXPECT_FALSE(c.isVisible("activity")) << "the player comes from that event";
 }
 
-TEST_F(BuyEnergyTest, TheHighestVipLevelHasNoMoreOffers) {
+TEST_F(BuyEnergyTest, NoHigherVipLevelIsOfferedAtTheTopLevel) {
   offer(10, 14);
   EXPECT_EQ(c.text("countText"), "You can't buy any more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");
@@ -60,7 +60,7 @@ TEST_F(BuyEnergyTest, TheHighestVipLevelHasNoMoreOffers) {
 }
 
 // The dialog is open on two screens, and the player returns to the first.
-TEST_F(BuyEnergyTest, TwoOpenDialogsShareThePrice) {
+TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceInBothOpenDialogs) {
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
@@ -76,7 +76,7 @@ TEST_F(BuyEnergyTest, TwoOpenDialogsShareThePrice) {
 }
 
 // The player touches his energy, the reply is late, and he opens his mail.
-TEST_F(BuyEnergyTest, DoesNotOpenAboveALaterDialog) {
+TEST_F(BuyEnergyTest, ALateReplyDoesNotCoverANewerDialog) {
   server.on("user/getSPInfo", {.val = {{"totalCnt", 10}, {"cost", 50}}, .delay = 2});
   open();
   go(BuyEnergy);
@@ -89,7 +89,7 @@ TEST_F(BuyEnergyTest, DoesNotOpenAboveALaterDialog) {
   EXPECT_EQ(dialogs().top(), mail) << c.tree();
 }
 
-TEST_F(BuyEnergyTest, AClosingDialogCannotSellEnergy) {
+TEST_F(BuyEnergyTest, TappingBuyInAClosingDialogDoesNothing) {
   offer(3);
   c.tapNow("closeBtn");
   c.tapNow("buyButton");

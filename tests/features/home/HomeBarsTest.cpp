@@ -41,7 +41,7 @@ TEST_F(HomeBars, ShowTheClubsNameLevelAndExperience) {
   EXPECT_EQ(bar->position.x, 5);
 }
 
-TEST_F(HomeBars, ShowMarkupInTheClubsNameAsText) {
+TEST_F(HomeBars, ShowMarkupInTheClubsNameAsPlainText) {
   club.info.set("name", "<size=900>FC");
   open();
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
@@ -56,7 +56,7 @@ TEST_F(HomeBars, ShowTheCrestOfASpecialKit) {
   EXPECT_EQ(image("menuBar").overrideSprite, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
 }
 
-TEST_F(HomeBars, TheTransferMarketUnlocksAtItsLevel) {
+TEST_F(HomeBars, TheTransferMarketUnlocksAtLevelFive) {
   open();
   EXPECT_FALSE(c.isVisible("btnItem"));
   PlayerInfoModel().setLevel(5);
@@ -64,7 +64,7 @@ TEST_F(HomeBars, TheTransferMarketUnlocksAtItsLevel) {
   EXPECT_TRUE(c.isVisible("btnItem"));
 }
 
-TEST_F(HomeBars, RedDotsMarkNews) {
+TEST_F(HomeBars, RedDotsDoNotChangeDuringTheTutorial) {
   club.player.set("cards", Value::record());
   open();
   EXPECT_FALSE(c.isVisible("playersRedPoint"));

@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 struct HomeMainTest : HomeScreen {
-  HomeMainTest() : HomeScreen(20, {.openAddress = [](const std::string&) {}}) {}
+  HomeMainTest() : HomeScreen(20, {.openUrl = [](const std::string&) {}}) {}
 };
 
 TEST_F(HomeMainTest, TheBackKeyDoesNotLeaveTheHomeScreen) {
@@ -44,7 +44,7 @@ TEST_F(HomeMainTest, AFreeDrawPutsARedDotOnTheStore) {
   }
 }
 
-TEST_F(HomeMainTest, VisibleButtonsAreSpreadEvenly) {
+TEST_F(HomeMainTest, VisibleButtonsAreSpacedEvenly) {
   const auto places = [&] {
     std::vector<double> x;
     for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
@@ -60,7 +60,7 @@ TEST_F(HomeMainTest, VisibleButtonsAreSpreadEvenly) {
   EXPECT_THAT(places(), testing::ElementsAre(306, 102, -102, -306));
 }
 
-TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
+TEST_F(HomeMainTest, TheHomeScreenShowsTheConstructionCountdown) {
   const Value build = {{"list", {{"Stadium", {{"lvl", 1}}}}},
                        {"cd", {{"type", "Scout"}, {"lastTime", 3725.5}}}};
   server.on("player/homeEvent", {.val = {{"build", build}}});
@@ -77,7 +77,7 @@ TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
 
 using TerminalHomeTest = HomeScreen;
 
-TEST_F(TerminalHomeTest, TheVipContactNeedsAWebBrowser) {
+TEST_F(TerminalHomeTest, TheVipContactIsHiddenWithoutAWebBrowser) {
   server.on("player/getGsSetting", {.val = {{"GsSetting", {{"enable", 1}}}, {"player", {{"GsState", 1}}}}});
   open();
   EXPECT_FALSE(c.isVisible("btnShowGirl"));

@@ -28,7 +28,7 @@ struct MidnightTest : ClubTest {
   }
 };
 
-TEST_F(MidnightTest, UpdatesDailyLimits) {
+TEST_F(MidnightTest, ResetsDailyLimitsOnOpenPages) {
   const struct {
     std::function<void()> open;
     const char *text, *before, *after;

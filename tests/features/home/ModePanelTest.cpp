@@ -22,7 +22,7 @@ TEST_F(ModePanelTest, LockedModesShowTheirRequiredLevel) {
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
-TEST_F(ModePanelTest, TheOptionsSlideOutBeforeAScreenOpens) {
+TEST_F(ModePanelTest, TheModesSlideOutBeforeAScreenOpens) {
   bool left = false;
   modes->moveOut = [&left]() -> Task<> {
     co_await seconds(1);
@@ -35,7 +35,7 @@ TEST_F(ModePanelTest, TheOptionsSlideOutBeforeAScreenOpens) {
   EXPECT_EQ(requestCount("league/index"), 1);
 }
 
-TEST_F(ModePanelTest, TimeLimitedModesRotate) {
+TEST_F(ModePanelTest, TimeLimitedModesAreShownInTurn) {
   EXPECT_TRUE(c.isVisible("timeLimitChallenge"));
   EXPECT_FALSE(c.isVisible("crusade"));
   EXPECT_EQ(c.text("questLimitLeftTime"), "Time left: 1d 1h 1m");

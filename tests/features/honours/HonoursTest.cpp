@@ -60,7 +60,7 @@ TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
   }
 }
 
-TEST_F(HonoursTest, TheLastLevelNeedsNoPoints) {
+TEST_F(HonoursTest, TheTopLevelShowsNoPointsTarget) {
   const size_t last = tables()["HonorLevel"].size();
   for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
     server.on("honor/info", {.val = {{"level", level}}});
@@ -77,7 +77,7 @@ TEST_F(HonoursTest, ATrophyCannotBeDisplayedTwice) {
   tap("trophies/0");
   tap("button2");
   EXPECT_EQ(lastRequest("honor/useHonor")["pos"], 2);
-  EXPECT_TRUE(honours::isDisplayedTrophy(id));
+  EXPECT_TRUE(honours::isTrophyOnDisplay(id));
   EXPECT_TRUE(c.isVisible("trophies/0/displayed"));
   tap("trophies/0");
   EXPECT_EQ(c.toast(), "This trophy is already on display.");
@@ -85,7 +85,7 @@ TEST_F(HonoursTest, ATrophyCannotBeDisplayedTwice) {
   EXPECT_EQ(profileOf(club)["player"]["honor"]["2"].text(), id.text());
 }
 
-TEST_F(HonoursTest, EachChainShowsItsNextStep) {
+TEST_F(HonoursTest, EachHonourChainShowsItsNextStep) {
   const auto step = [](int id, int state) -> Value { return {{"ID", id}, {"state", state}, {"value", 1}}; };
   const Honours honours{
       {{"list",
@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TheLatestTrophyComesFirst) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, OnlyCompletedHonoursAreMarkedAsReceived) {
+TEST_F(HonoursTest, AnHonourChainIsMarkedAsReceivedOnlyWhenComplete) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };
@@ -131,7 +131,7 @@ TEST_F(HonoursTest, CollectedRewardsComeLast) {
 }
 
 // Some servers send a list instead of a record with numbers as keys.
-TEST_F(HonoursTest, AChainOfHonoursCanArriveAsAList) {
+TEST_F(HonoursTest, HonourChainsSentAsAListAreAccepted) {
   const std::string chain = "2";
   const Value tag = tables()["HonorBase"][chain]["tag"];
   const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", RewardStatus::Earned}};

@@ -54,7 +54,7 @@ TEST_F(LadderTest, OpeningTheLadderUpdatesTheHonourBalance) {
   EXPECT_EQ(honour(), 12'345);
 }
 
-TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
+TEST_F(LadderTest, SkippingABreakIsChargedOnceDespiteALostReply) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -69,7 +69,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
   EXPECT_EQ(diamonds(), 950);
 }
 
-TEST_F(LadderTest, ABreakThatEndsDuringTheConfirmationIsFree) {
+TEST_F(LadderTest, NothingIsChargedIfABreakEndsBeforeConfirmation) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -82,7 +82,7 @@ TEST_F(LadderTest, ABreakThatEndsDuringTheConfirmationIsFree) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnEleventhMatchDuringABreakShowsBothPrices) {
+TEST_F(LadderTest, AnExtraMatchDuringABreakAsksForBothPayments) {
   open(Ladder);
   play("0");
   club.modeState("today").set("ladder", 10);
@@ -96,7 +96,7 @@ TEST_F(LadderTest, AnEleventhMatchDuringABreakShowsBothPrices) {
   EXPECT_EQ(diamonds(), 850);
 }
 
-TEST_F(LadderTest, TheEleventhMatchRequiresPaymentEvenWithoutAReload) {
+TEST_F(LadderTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
@@ -106,7 +106,7 @@ TEST_F(LadderTest, TheEleventhMatchRequiresPaymentEvenWithoutAReload) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, BeatingALowerRankedManagerKeepsTheRank) {
+TEST_F(LadderTest, AnUnchangedRankIsExplainedExceptAtNumberOne) {
   constexpr const char* why = "yours stays the same.";
   standAt(3);
   open(Ladder);
@@ -122,7 +122,7 @@ TEST_F(LadderTest, BeatingALowerRankedManagerKeepsTheRank) {
   EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
-TEST_F(LadderTest, AWinWithoutABetterRankIsExplained) {
+TEST_F(LadderTest, OnlyAWinThatLeavesTheRankUnchangedIsExplained) {
   const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
@@ -215,7 +215,7 @@ TEST_F(LadderTest, ARefusedRequestChangesNothing) {
 
 // ---- Records ----
 
-TEST_F(LadderTest, RecordsShowThePlayersSideOfEachMatch) {
+TEST_F(LadderTest, RecordsShowEachMatchFromThePlayersSide) {
   const auto match = [](int home, int goals, int against, int climb, int version, int time) -> Value {
     return {{"home", home},
             {"homeScore", goals},
@@ -242,7 +242,7 @@ TEST_F(LadderTest, RecordsShowThePlayersSideOfEachMatch) {
   EXPECT_TRUE(c.isVisible("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
 }
 
-TEST_F(LadderTest, RecordsAreNewUntilTheyAreSeen) {
+TEST_F(LadderTest, RecordsAreMarkedAsNewUntilViewed) {
   open(Ladder);
   play("2");
   open(MatchRecords);
@@ -269,7 +269,7 @@ struct HonourShopTest : LadderTest {
   }
 };
 
-TEST_F(HonourShopTest, TheShopCanBeRefreshedAFewTimesPerDay) {
+TEST_F(HonourShopTest, TheShopCannotBeRefreshedWithNoRefreshesLeft) {
   for (const int left : {1, 0}) {
     server.on("ladder/store", {.val = {{"hour", 0}, {"count", left}, {"goods", Value::list()}}});
     open(HonourShop);
@@ -278,7 +278,7 @@ TEST_F(HonourShopTest, TheShopCanBeRefreshedAFewTimesPerDay) {
   }
 }
 
-TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnce) {
+TEST_F(HonourShopTest, BuyingSeveralItemsIsChargedOnceDespiteALostReply) {
   const double had = ItemsMapModel.getNum(1);
   sell("item", 1, 51, 1);
   EXPECT_EQ(c.text("goods/0/fullPrice"), "51");
@@ -300,7 +300,7 @@ TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnce) {
   EXPECT_EQ(c.text("honour"), "48");
 }
 
-TEST_F(HonourShopTest, TooLittleHonourIsExplained) {
+TEST_F(HonourShopTest, BuyingWithTooLittleHonourShowsAMessage) {
   sell("eqs", 3101, 151, 0);
   tap("goods/0/btnBuy");
   EXPECT_EQ(c.toast(), trans("landder_shop_no_full"));
@@ -309,7 +309,7 @@ TEST_F(HonourShopTest, TooLittleHonourIsExplained) {
   EXPECT_FALSE(c.isVisible("numTxt")) << "there is no amount to choose";
 }
 
-TEST_F(HonourShopTest, ItemsThatAStarterNeedsAreMarked) {
+TEST_F(HonourShopTest, ItemsNeededByAStarterAreMarked) {
   const Value pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
     for (const Value& card : club.player["cards"].items())
@@ -322,7 +322,7 @@ TEST_F(HonourShopTest, ItemsThatAStarterNeedsAreMarked) {
   }
 }
 
-TEST_F(HonourShopTest, RefreshingTheShopIsChargedOnce) {
+TEST_F(HonourShopTest, ARefreshIsChargedOnlyOnceDespiteALostReply) {
   open(HonourShop);
   const std::string first = c.text("goods/0/good/name");
   tap("btnRefresh");
@@ -381,7 +381,7 @@ TEST_F(LadderTest, AReplyWithoutARankKeepsTheKnownRank) {
   EXPECT_EQ(c.text("ownLine/rank"), "2") << c.tree();
 }
 
-TEST_F(LadderTest, TheSeasonsRewardArrivesByMail) {
+TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   standAt(3);
   open(Ladder);
   tap("btnSeasonReward");
@@ -409,7 +409,7 @@ TEST_F(LadderTest, TheSeasonsRewardArrivesByMail) {
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
 }
 
-TEST_F(LadderTest, TheShowcaseLeavesOutUniversalFragments) {
+TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };
@@ -433,7 +433,7 @@ TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheirRows) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, TheRemainingTimeShowsZeroHours) {
+TEST_F(LadderTest, TheRemainingTimeShowsTheHoursEvenIfZero) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

@@ -59,7 +59,7 @@ struct LeagueTest : ClubTest {
   }
 };
 
-TEST_F(LeagueTest, ASeasonRunsFromTheSponsorToThePrize) {
+TEST_F(LeagueTest, ASeasonCanBePlayedFromSponsorToPrize) {
   const double before = money();
   sign(2);  // the sponsor who pays for each win
   EXPECT_EQ(money(), before);
@@ -101,7 +101,7 @@ TEST_F(LeagueTest, ARefusedMatchIsNotPlayed) {
   EXPECT_TRUE(c.isVisible("startBtn"));
 }
 
-TEST_F(LeagueTest, ThePrizeIsPaidBeforeTheNextSeason) {
+TEST_F(LeagueTest, TheSeasonPrizeIsPaidBeforeTheNextSeasonStarts) {
   sign(2);
   season.set("round", 14);
   season.set("isFinal", 1);
@@ -119,7 +119,7 @@ TEST_F(LeagueTest, ThePrizeIsPaidBeforeTheNextSeason) {
   EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
-TEST_F(LeagueTest, TheSeasonsPrizeWaitsUntilThePlayerReturns) {
+TEST_F(LeagueTest, TheSeasonPrizeWaitsUntilThePlayerReturns) {
   sign(2);
   season.set("round", 13);
   enter();
@@ -131,7 +131,7 @@ TEST_F(LeagueTest, TheSeasonsPrizeWaitsUntilThePlayerReturns) {
   EXPECT_EQ(requestCount("league/reward"), 1);
 }
 
-TEST_F(LeagueTest, ANewSeasonLoadsItsOwnRounds) {
+TEST_F(LeagueTest, ANewSeasonLoadsItsOwnFixtures) {
   sign(2);
   EXPECT_EQ(requestCount("league/schedule"), 1);
   season.set("isFinal", 2);
@@ -144,7 +144,7 @@ TEST_F(LeagueTest, ANewSeasonLoadsItsOwnRounds) {
   EXPECT_EQ(requestCount("league/schedule"), 3);
 }
 
-TEST_F(LeagueTest, MoneyIsPaidOnlyOnceDespiteLostReplies) {
+TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
   const double before = money();
   server.once("league/enter", {.fault = Fault::ReplyLost});
   sign(1);
@@ -184,7 +184,7 @@ TEST_F(LeagueTest, AnotherSponsorCanBeSignedAfterARefusal) {
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
-TEST_F(LeagueTest, FreeMatchesRecoverAndMoreCanBeBought) {
+TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 1'830);
@@ -210,7 +210,7 @@ TEST_F(LeagueTest, FreeMatchesRecoverAndMoreCanBeBought) {
   EXPECT_FALSE(c.isVisible("needTime"));
 }
 
-TEST_F(LeagueTest, ExtraMatchesCostMoreEachTime) {
+TEST_F(LeagueTest, ExtraMatchesRequireEnoughDiamondsOrAVipLevel) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -232,7 +232,7 @@ TEST_F(LeagueTest, ExtraMatchesCostMoreEachTime) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, ANewDayUpdatesAnOpenDialog) {
+TEST_F(LeagueTest, ANewDayUpdatesTheOpenPurchaseDialog) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 6 * secondsPerHour);
@@ -269,7 +269,7 @@ TEST_F(LeagueTest, TheNextVipLevelWithMoreMatchesIsOffered) {
   EXPECT_EQ(requestCount("league/start"), 0);
 }
 
-TEST_F(LeagueTest, ANewVipLevelAppliesImmediately) {
+TEST_F(LeagueTest, ANewVipLevelImmediatelyAllowsMoreMatches) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -300,9 +300,9 @@ TEST_F(LeagueTest, TheLeagueShowsFixturesTableAndTopScorers) {
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
   const Value first = League().rounds()[0];
   const auto mine = std::ranges::find_if(first.elements(), [&](const Value& fixture) {
-    return findClub(sidesOf(fixture).home.club).isOwn || findClub(sidesOf(fixture).away.club).isOwn;
+    return findClub(sidesOf(fixture).home.club).isOurs || findClub(sidesOf(fixture).away.club).isOurs;
   });
-  const bool isHome = findClub(sidesOf(*mine).home.club).isOwn;
+  const bool isHome = findClub(sidesOf(*mine).home.club).isOurs;
   EXPECT_EQ(c.isVisible("homeBar"), isHome);
   readOn();
   const std::string fixture = "rounds/0/content/" + std::to_string(mine - first.elements().begin());
@@ -387,7 +387,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_TRUE(c.isVisible("rankBar")) << "he has risen" << c.tree();
 }
 
-TEST_F(LeagueTest, TheBackKeySkipsTheFirstOfTwoLeagueScreens) {
+TEST_F(LeagueTest, TheBackKeySkipsAnEarlierLeagueScreen) {
   sign(1);
   readOn();
   const std::string league = scenes().curSceneInfo()->path;

@@ -21,7 +21,7 @@ struct LettersTest : ClubTest {
   bool owns(const char* cid) { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(LettersTest, AFulfilledLetterGrantsItsFootballerOnlyOnce) {
+TEST_F(LettersTest, AnsweringALetterGrantsItsFootballerOnlyOnce) {
   reached("Q107");  // one of two stages is left
   open(Letters);
   EXPECT_EQ(lastRequest("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
@@ -55,7 +55,7 @@ TEST_F(LettersTest, AFulfilledLetterGrantsItsFootballerOnlyOnce) {
   EXPECT_EQ(letters::find("1").state(), LetterState::Answered);
 }
 
-TEST_F(LettersTest, ANewLetterOpensByItselfOnce) {
+TEST_F(LettersTest, ANewLetterOpensAutomaticallyOnlyOnce) {
   reached("Q201");
   open(Letters);
   EXPECT_TRUE(c.isVisible("replyBtn")) << c.tree();
@@ -69,7 +69,7 @@ TEST_F(LettersTest, ANewLetterOpensByItselfOnce) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, ALetterOpensItsUnclearedStage) {
+TEST_F(LettersTest, ALetterLinksToTheStageItStillNeeds) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);
@@ -96,7 +96,7 @@ TEST_F(LettersTest, UnknownLettersAndConditionsAreIgnored) {
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
 }
 
-TEST_F(LettersTest, AnEventsLetterGrantsItsFootballerOnlyOnce) {
+TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
   const auto letter = [](int subID, int status) -> Value {
     return {{"subID", subID},
             {"status", status},
@@ -131,7 +131,7 @@ TEST_F(LettersTest, AnEventsLetterGrantsItsFootballerOnlyOnce) {
   EXPECT_EQ(activity["list"][0]["status"], -1) << "the other one still waits";
 }
 
-TEST_F(LettersTest, TheLatestAnsweredLetterIsLast) {
+TEST_F(LettersTest, TheMostRecentlyAnsweredLetterIsListedLast) {
   const auto letter = [](const char* id, int state) -> Value {
     return {{"ID", id}, {"state", state}, {"read", 1}};
   };

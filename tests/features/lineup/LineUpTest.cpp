@@ -44,7 +44,7 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
-TEST_F(LineUpScreen, AnOpenConfirmationDoesNotKeepTheScreenInMemory) {
+TEST_F(LineUpScreen, TheScreenIsFreedFromMemoryAfterAConfirmation) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
@@ -120,7 +120,7 @@ TEST_F(LineUpScreen, AsksBeforeDiscardingChanges) {
   EXPECT_EQ(saved()["init"]["2"], l);
 }
 
-TEST_F(LineUpScreen, LeavingTheScreenDropsADraggedCard) {
+TEST_F(LineUpScreen, LeavingTheScreenCancelsADrag) {
   const auto card = c.find("2");
   club::tap(*c.find("btnBack"));
   pointer().press(*card);
@@ -176,7 +176,7 @@ TEST_F(LineUpScreen, OnlyASidewaysSwipePicksUpACard) {
   EXPECT_EQ(c.text("4/name"), name);
 }
 
-TEST_F(LineUpScreen, EditsThreeTeams) {
+TEST_F(LineUpScreen, EachTeamCanBeEditedClearedOrMadeTheDefault) {
   EXPECT_TRUE(c.isVisible("teamOne/icon"));
   answer("setDefaultFormationBtn");
   EXPECT_EQ(c.toast(), "formation_currFormationIsDefault");
@@ -211,7 +211,7 @@ TEST_F(LineUpScreen, EditsThreeTeams) {
   EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
 }
 
-TEST_F(LineUpScreen, KeepsChangesWhileACardIsOpen) {
+TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherScreenIsOpen) {
   put("27", "2");
   answer("switchInfoBtn");
   c.open(Home);
@@ -222,7 +222,7 @@ TEST_F(LineUpScreen, KeepsChangesWhileACardIsOpen) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, TouchingACardOpensIt) {
+TEST_F(LineUpScreen, TappingACardOpensIt) {
   answer("28");
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
@@ -245,7 +245,7 @@ TEST_F(LineUpScreen, ALineUpForAnotherModeShowsItsRules) {
   EXPECT_EQ(server.received.size(), 0);
 }
 
-TEST_F(LineUpScreen, KeepsChangesWhileAnotherLineUpIsOpen) {
+TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherLineUpIsOpen) {
   put("27", "2");
   const auto other = std::make_shared<LineUpEdit>();
   other->load(1);
@@ -267,7 +267,7 @@ TEST_F(LineUpScreen, RemembersTheSortOrderAndTheView) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, AsksBeforeSwitchingFromAChangedTeam) {
+TEST_F(LineUpScreen, AsksToSaveChangesBeforeSwitchingTeams) {
   put("27", "2");
   answer("teamTwo");
   EXPECT_FALSE(c.isVisible("teamTwo/Text2"));
@@ -281,7 +281,7 @@ TEST_F(LineUpScreen, AsksBeforeSwitchingFromAChangedTeam) {
   EXPECT_EQ(saved(1)["init"]["2"], 0);
 }
 
-TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerHasNews) {
+TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerReportsChanges) {
   server.push({{"team", 1}});
   put("2", "27");
   answer("saveBtn");
@@ -312,7 +312,7 @@ TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerHasNews) {
   EXPECT_FALSE(isOpen()) << "there is nothing to begin with";
 }
 
-TEST_F(LineUpScreen, OpensFromTheOverviewOfTeams) {
+TEST_F(LineUpScreen, OpensFromTheTeamOverview) {
   answer("btnBack");
   c.open(TeamChoice);
   EXPECT_EQ(c.text("0/formation"), "4-1-2-1-2");
@@ -390,7 +390,7 @@ TEST_F(LineUpScreen, DraggingAMarkerAssignsTheRole) {
   EXPECT_EQ(server.last().body()["corner"], keeper);
 }
 
-TEST_F(LineUpScreen, AnEmptyLineUpHasNoRoles) {
+TEST_F(LineUpScreen, DraggingARoleInAnEmptyLineUpDoesNothing) {
   go(KeyPlayerChoice, saved(1));
   c.frames();  // the touch comes before the rows exist
   const auto marker = c.find("freeKickShoot");
@@ -433,7 +433,7 @@ TEST_F(LineUpScreen, SlidersAndSwitchesChangeTheTactics) {
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, AGivenLineUpReplacesTheSavedOne) {
+TEST_F(LineUpScreen, OpensTheGivenLineUpInsteadOfTheSavedOne) {
   for (int i = 0; i < 2; ++i) {
     const auto given = std::make_shared<team::LineUpEdit>();
     c.open(LineUp, given);

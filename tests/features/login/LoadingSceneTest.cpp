@@ -45,7 +45,7 @@ struct Loading : testing::Test {
   }
 };
 
-TEST_F(Loading, ShowsEachStep) {
+TEST_F(Loading, ShowsEachStepOfAnUpdate) {
   const struct {
     Steps steps;
     const char *element, *text;
@@ -71,7 +71,7 @@ TEST_F(Loading, StopsIfTheClientIsTooOld) {
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main"));
 }
 
-TEST_F(Loading, AsksBeforeADownload) {
+TEST_F(Loading, AsksBeforeDownloadingAnUpdate) {
   const auto c = after({{"cnt", {{"bytes", 1048577}}}, {"key", "cards"}});
   EXPECT_EQ(c->text("content"), "An update of 1.01 MB is ready.");
   c->seconds(5);
@@ -82,11 +82,11 @@ TEST_F(Loading, AsksBeforeADownload) {
               testing::ElementsAre("dostring_main", "hot_update_tip", "hot_update_click", "init_login"));
 }
 
-TEST_F(Loading, RestartsOnlyOnceForAnEndlessUpdate) {
+TEST_F(Loading, RestartsOnlyOnceIfUpdatesNeverEnd) {
   const auto endless = after({{"ver", -1}}, true);
   endless->seconds(1);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main", "dostring_main", "init_login"));
-  EXPECT_FALSE(config().ignoresUpdateRestart);
+  EXPECT_FALSE(config().hasRestartedForUpdate);
 }
 
 }  // namespace

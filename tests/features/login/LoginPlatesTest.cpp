@@ -26,7 +26,7 @@ struct LoginPlates : ClubTest {
   bool isOpen() const { return stage().root().find("calendar") != nullptr; }
 };
 
-TEST_F(LoginPlates, DialogsAfterTheLoginOpenOneByOne) {
+TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
   server.on("activity/sign", {.val = {{"contents", {{"m", 700}}}, {"lastDay", 7}}});
   const Value first = calendar(6);
   first.set("id", "1");  // some servers write numbers as strings
@@ -49,7 +49,7 @@ TEST_F(LoginPlates, DialogsAfterTheLoginOpenOneByOne) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
 }
 
-TEST_F(LoginPlates, AnEditionsCalendarReportsATouch) {
+TEST_F(LoginPlates, AnEditionsCalendarReportsTaps) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -78,7 +78,7 @@ TEST_F(LoginPlatesInTutorial, DialogsWaitUntilTheTutorialEnds) {
   EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
-TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherPage) {
+TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherDialog) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);

@@ -88,7 +88,7 @@ TEST(Login, ContinuesAfterAnIncompleteReply) {
                                          "two/player/getEnterSenceList 3/4 second"));
 }
 
-TEST(Login, AsksForTheMissingNameOfAClub) {
+TEST(Login, AsksForANameIfTheClubHasNone) {
   GameServer server;
   HostOptions options = server.options();
   options.entry = startUp;

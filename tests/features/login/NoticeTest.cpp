@@ -19,7 +19,7 @@ struct NoticeBoard : testing::Test {
             {"channelSet", channelSet}};
   }
   HostOptions options() {
-    return server.options({.openAddress = [this](const std::string& address) { opened = address; }});
+    return server.options({.openUrl = [this](const std::string& address) { opened = address; }});
   }
 };
 
@@ -43,7 +43,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   EXPECT_FALSE(c.isVisible("labelScroll/0/selectButton"));
 }
 
-TEST_F(NoticeBoard, LinksToTheChatGroupAndControlsSharing) {
+TEST_F(NoticeBoard, LinksToTheChatGroupAndTogglesSharing) {
   const struct {
     Value share;
     bool before, after;

@@ -38,7 +38,7 @@ TEST(ServerList, PutsThePlayersServersFirst) {
   EXPECT_FALSE(dialogs().top()) << "the list has closed";
 }
 
-TEST(ServerList, TouchingAnyPartOfARowSelectsItsServer) {
+TEST(ServerList, TappingAnyPartOfARowSelectsItsServer) {
   GameServer game;
   const Value club = {{"name", "Ann"}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   game.on("device", {.val = {{"servers", Value::list({server(1, 1, club), server(2, 1, club)})},

@@ -15,12 +15,12 @@ struct LuckyDrawTest : ClubTest {
   }
 };
 
-TEST_F(LuckyDrawTest, PrizesCanArriveAsANumberedRecord) {
+TEST_F(LuckyDrawTest, PrizesSentAsARecordAreAccepted) {
   const Value prizes = {{"1", {{"status", -1}}}, {"2", {{"status", 1}}}, {"3", {{"status", -1}}}};
   EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You won the second prize!") << c.tree();
 }
 
-TEST_F(LuckyDrawTest, TheDrawWaitsForThePlayersFirstVisit) {
+TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   open(Activities, "Sign");
   c.host().frame(secondsPerHour);
   open(Activities, "LuckyDraw");

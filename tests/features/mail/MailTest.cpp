@@ -10,7 +10,7 @@ struct MailTest : ClubTest {
   double had = diamonds();
 };
 
-TEST_F(MailTest, EachMailIsCollectedOnlyOnce) {
+TEST_F(MailTest, EachMailCanBeCollectedOnlyOnce) {
   open(Mail);
   EXPECT_FALSE(c.isVisible("empty"));
   EXPECT_FALSE(c.isVisible("mails/0/rewards"));
@@ -52,7 +52,7 @@ TEST_F(MailTest, ZeroAmountsAreNotShownAsRewards) {
   EXPECT_TRUE(c.isVisible("mails/1/rewards"));
 }
 
-TEST_F(MailTest, AGiftCodeWorksOnce) {
+TEST_F(MailTest, AGiftCodeWorksOnlyOnce) {
   EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "Harbour"}}).refusal, "");
   EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refusal, "");
   open(Mail);
@@ -62,7 +62,7 @@ TEST_F(MailTest, AGiftCodeWorksOnce) {
   EXPECT_EQ(diamonds(), had + 50);
 }
 
-TEST_F(MailTest, CollectingAllShowsTheTotal) {
+TEST_F(MailTest, CollectingAllMailShowsTheTotalReward) {
   server.on("mail/collectAll",
             {.val = Value::list(
                  {{{"mid", 2}, {"contents", {{"d", 100}, {"exp", {{"lvl", 20}, {"exp", 7}, {"addExp", 5}}}}}},
@@ -92,7 +92,7 @@ TEST_F(MailTest, RewardsAreGrantedEvenIfTheInboxHasClosed) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 40);
 }
 
-TEST_F(MailTest, ALostReplyGrantsTheRewardOnlyOnce) {
+TEST_F(MailTest, RewardsAreGrantedOnlyOnceDespiteALostReply) {
   open(Mail);
   tap("mails/1/btnOpen");
   server.once("mail/collect", {.fault = Fault::ReplyLost});

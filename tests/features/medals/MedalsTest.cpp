@@ -42,7 +42,7 @@ TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   c.errors();
 }
 
-TEST_F(BadgesTest, AnUpgradeCanBreakABadge) {
+TEST_F(BadgesTest, AFailedUpgradeBreaksTheBadge) {
   club.modeState("medals", {{"tries", 0}}).set("tries", 4);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
@@ -55,7 +55,7 @@ TEST_F(BadgesTest, AnUpgradeCanBreakABadge) {
   EXPECT_FALSE(c.has("costIcon")) << c.tree();
 }
 
-TEST_F(BadgesTest, AnUpgradeNeedsEnoughMaterial) {
+TEST_F(BadgesTest, UpgradingABadgeRequiresEnoughMaterial) {
   club.info.set("sd", 10);
   logInAgain();
   open(MedalStrengthening, first());
@@ -88,7 +88,7 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, TheTableDefinesTheCurrencyOfAnUpgrade) {
+TEST_F(BadgesTest, UpgradesCostTheCurrencyDefinedInTheTable) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -132,7 +132,7 @@ TEST_F(BadgesTest, BlessingDialogsShowOnlyTheBlessing) {
   EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "the new blessing is unknown";
 }
 
-TEST_F(BadgesTest, SplittingWholeGradesWarnsAboutRareBadges) {
+TEST_F(BadgesTest, DismantlingWholeGradesWarnsAboutRareBadges) {
   for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
   logInAgain();
   struct {
@@ -151,7 +151,7 @@ TEST_F(BadgesTest, SplittingWholeGradesWarnsAboutRareBadges) {
   }
 }
 
-TEST_F(BadgesTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
+TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
   const std::pair<int, const char*> cases[] = {
       {1001, "Dismantle Tin Compass for 20 Will Essence? You will lose the badge."},
       {4002,
@@ -170,7 +170,7 @@ TEST_F(BadgesTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   }
 }
 
-TEST_F(BadgesTest, OnlyOneBadgeIsSplitDespiteALostReply) {
+TEST_F(BadgesTest, OnlyOneBadgeIsDismantledDespiteALostReply) {
   open(Medals);
   const size_t before = inBag();
   const double owned = stardust();
@@ -191,7 +191,7 @@ TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
 }
 
 // Badges that raise a skill, of each shape
-TEST_F(BadgesTest, GoalkeeperBadgesHaveGoalkeeperSkills) {
+TEST_F(BadgesTest, OnlyGoalkeeperBadgesHaveGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
       const Value medal = club.give({{"medal", goods(3000 + place)}})["medal"][0];
@@ -213,7 +213,7 @@ TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
   EXPECT_EQ(lowest, 2);
 }
 
-TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForBadges) {
+TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
   const std::pair<CardGrowth, const char*> cases[] = {
       {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
@@ -236,14 +236,14 @@ TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(BadgesTest, TheMenuMarksABadgeThatFitsAFootballer) {
+TEST_F(BadgesTest, TheServerReportsABadgeThatAFootballerCouldWear) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();
   EXPECT_EQ(mark(), 0);
 }
 
-TEST_F(BadgesTest, SplittingAGradeResetsTheSearch) {
+TEST_F(BadgesTest, DismantlingAGradeResetsTheFilter) {
   open(Medals);
   tap("btnSearch");
   tap("quality/0");

@@ -69,7 +69,7 @@ TEST_F(PeakTest, ASeriesCanBePlayedAndSwept) {
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
-TEST_F(PeakTest, MissingTeamsCauseAWarningAndUseNoTickets) {
+TEST_F(PeakTest, MissingTeamsTriggerAWarningAndCostNoSweepTickets) {
   open(PeakSeries);
   const Value teams = known()["teams"];
   for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
@@ -93,7 +93,7 @@ TEST_F(PeakTest, MissingTeamsCauseAWarningAndUseNoTickets) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
-TEST_F(PeakTest, ABreakThatEndsDuringTheConfirmationIsFree) {
+TEST_F(PeakTest, NothingIsChargedIfABreakEndsBeforeConfirmation) {
   known().set("playsAgain", club.now() + 100);
   open(PeakSeries);
   tap("fireBtn");
@@ -102,7 +102,7 @@ TEST_F(PeakTest, ABreakThatEndsDuringTheConfirmationIsFree) {
   EXPECT_EQ(requestCount("peak/resetPlayCd"), 0);
 }
 
-TEST_F(PeakTest, SkippingABreakNeedsEnoughDiamonds) {
+TEST_F(PeakTest, SkippingABreakRequiresEnoughDiamonds) {
   known().set("playsAgain", club.now() + 100);
   club.info.set("d", 0);
   logInAgain();
@@ -113,7 +113,7 @@ TEST_F(PeakTest, SkippingABreakNeedsEnoughDiamonds) {
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 
-TEST_F(PeakTest, EachSweepOfASeriesNeedsATicket) {
+TEST_F(PeakTest, EachSweptMatchInASeriesRequiresATicket) {
   club.take("item", CommonConstants::SweepItemId,
             static_cast<int>(ItemsMapModel.getNum(CommonConstants::SweepItemId)));
   logInAgain();
@@ -142,7 +142,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingTheGame) {
   EXPECT_TRUE(c.has("games/1/score")) << c.tree();
 }
 
-TEST_F(PeakTest, ASeriesCanBeContinuedFromItsFirstMatch) {
+TEST_F(PeakTest, ASeriesInterruptedInItsFirstMatchCanBeContinued) {
   open(PeakSeries);
   ask(server, "peak/newOpponent");
   ask(server, "peak/initChallenge", {{"pid", (*known()["offered"].entries().begin()).key}});
@@ -154,7 +154,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedFromItsFirstMatch) {
   EXPECT_EQ(c.text("games/0/score"), "1 : 0") << c.tree();
 }
 
-TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfTheServerForgetsIt) {
+TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfItCannotBeResumed) {
   const Value info = ask(server, "peak/info").val.clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -179,7 +179,7 @@ TEST_F(PeakTest, AutomaticSelectionLeavesGoodFootballersForOtherTeams) {
   EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You still need 4.");
 }
 
-TEST_F(PeakTest, ConfirmationsSayHowManyChallengesThePlayerGets) {
+TEST_F(PeakTest, PaymentPromptsStateHowManyChallengesThePlayerGets) {
   known().set("playsAgain", club.now() + 100);
   today(club).set("peakChallenges", 6);
   open(PeakSeries);
@@ -193,7 +193,7 @@ TEST_F(PeakTest, ConfirmationsSayHowManyChallengesThePlayerGets) {
   EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They expire at the end of today.");
 }
 
-TEST_F(PeakTest, ANewDaysFreeChallengesNeedNoPurchase) {
+TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
   today(club).set("peakChallenges", 6);
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);
@@ -204,7 +204,7 @@ TEST_F(PeakTest, ANewDaysFreeChallengesNeedNoPurchase) {
   EXPECT_TRUE(c.has("slots/0/btnChallenge")) << c.tree();
 }
 
-TEST_F(PeakTest, ASeriesRefusedByTheServerCanBeClosed) {
+TEST_F(PeakTest, ASeriesThatTheServerHasEndedCanBeClosed) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -217,7 +217,7 @@ TEST_F(PeakTest, ASeriesRefusedByTheServerCanBeClosed) {
   EXPECT_EQ(c.text("fireText"), "Reset") << "there is nothing to continue";
 }
 
-TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
+TEST_F(PeakTest, TeamOrderAndVisibilityAreSavedAfterEditing) {
   open(PeakSeries);
   tap("toggleBtn");
   tap("t1/btnUp");  // from the first place to the last
@@ -238,7 +238,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   EXPECT_TRUE(c.isVisible("t3/hidden"));
 }
 
-TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
+TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   open(PeakSeries);
   tap("t2/btnFormation");
   tap("automaticBtn");
@@ -256,7 +256,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   EXPECT_FALSE(Peak().own().lineUpAt(2).isRecord());
 }
 
-TEST_F(PeakTest, EachHourEarnsPeakPoints) {
+TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
   open(PeakSeries);
   known().set("isRanked", true);
   open(PeakSeries);
@@ -324,7 +324,7 @@ TEST_F(PeakTest, TheStoreChargesForBoxesAndNewOffers) {
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
 }
 
-TEST_F(PeakTest, AnExchangeGivesAllAffordableBoxes) {
+TEST_F(PeakTest, AnExchangeBuysEveryBoxThePlayerCanAfford) {
   open(PeakSeries);
   club.give({{"pp", 720 - points()}});
   known().set("dayScore", 2400);
@@ -357,7 +357,7 @@ TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedTasksLast) {
   EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 
-TEST_F(PeakTest, TheStoreReportsSoldOutOffers) {
+TEST_F(PeakTest, SoldOutOffersAndUsedUpRefreshesShowAMessage) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
@@ -370,7 +370,7 @@ TEST_F(PeakTest, TheStoreReportsSoldOutOffers) {
   EXPECT_EQ(c.toast(), trans("peak_refresh_no_time"));
 }
 
-TEST_F(PeakTest, BuyingChallengesNeedsEnoughDiamonds) {
+TEST_F(PeakTest, BuyingChallengesRequiresEnoughDiamonds) {
   open(PeakSeries);
   today(club).set("peakChallenges", 6);
   for (const double had : {49, 50}) {
@@ -386,7 +386,7 @@ TEST_F(PeakTest, BuyingChallengesNeedsEnoughDiamonds) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
 }
 
-TEST_F(PeakTest, HiddenTeamsStaySecretAndSweepsCanBeLocked) {
+TEST_F(PeakTest, HiddenTeamsStaySecretAndTheServerCanDisableSweeps) {
   server.on("peak/canSweepChallenge", {.val = {{"inSweepTime", false}}});
   open(PeakSeries);
   tap("fireBtn");
@@ -395,7 +395,7 @@ TEST_F(PeakTest, HiddenTeamsStaySecretAndSweepsCanBeLocked) {
   EXPECT_FALSE(canTap("slots/0/btnSweep"));
 }
 
-TEST_F(PeakTest, AHiddenTeamStaysSecretInAnyOrder) {
+TEST_F(PeakTest, AHiddenTeamStaysSecretWhateverThePlayingOrder) {
   const Value offered = ask(server, "peak/newOpponent").val.clone();
   offered["opponents"]["1"]["peakTeam"].set("teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}});
   server.on("peak/newOpponent", {.val = offered});
@@ -404,7 +404,7 @@ TEST_F(PeakTest, AHiddenTeamStaysSecretInAnyOrder) {
   EXPECT_THAT(c.text("slots/0/teamsPower/0"), testing::EndsWith(trans("pd_peak_locked"))) << c.tree();
 }
 
-TEST_F(PeakTest, APlayerWithoutARankEarnsNothing) {
+TEST_F(PeakTest, UnrankedPlayersEarnNoPoints) {
   open(PeakSeries);
   known().set("rank", -1);
   open(PeakSeries);
@@ -413,7 +413,7 @@ TEST_F(PeakTest, APlayerWithoutARankEarnsNothing) {
   EXPECT_FALSE(canTap("receiveBtn"));
 }
 
-TEST_F(PeakTest, TheStoreWaitsLongerAfterEachLostReply) {
+TEST_F(PeakTest, TheStoreWaitsLongerAfterEachFailedRefresh) {
   open(PeakSeries);
   server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -422,7 +422,7 @@ TEST_F(PeakTest, TheStoreWaitsLongerAfterEachLostReply) {
   EXPECT_EQ(requestCount("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
-TEST_F(PeakTest, OffersWithoutAPriceCannotBeBought) {
+TEST_F(PeakTest, OffersCannotBeBoughtUntilTheirPriceIsLoaded) {
   open(PeakSeries);
   for (const char* button : {"dPurchaseBtn", "PeakStore/refreshBtn"}) {
     server.once("peak/shop", {.val = "Come back later.", .code = 9});
@@ -438,7 +438,7 @@ TEST_F(PeakTest, OffersWithoutAPriceCannotBeBought) {
   }
 }
 
-TEST_F(PeakTest, TheStoreRequestsNewOffersAfterACountdownOfZero) {
+TEST_F(PeakTest, ACountdownOfZeroStillReloadsTheStore) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
@@ -468,7 +468,7 @@ TEST_F(PeakTest, TheScoreTableShowsPointsPerHour) {
 }
 
 // A side without a team loses by three goals.
-TEST(Series, ShowsThePlayersSideFirst) {
+TEST(Series, ShowsThePlayersScoreFirst) {
   const auto side = [](int goals, bool won, bool there) -> Value {
     return {{"score", goals}, {"win", won}, {"team", there}};
   };
@@ -522,7 +522,7 @@ TEST_F(PeakTest, ASweepWithoutTicketsShowsANotice) {
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
 }
 
-TEST_F(PeakTest, AScoreEqualToTheThresholdEarnsTheReward) {
+TEST_F(PeakTest, ReachingTheExactScoreThresholdEarnsTheReward) {
   const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
@@ -531,7 +531,7 @@ TEST_F(PeakTest, AScoreEqualToTheThresholdEarnsTheReward) {
 }
 
 // The server's word for a defeat has at most five letters.
-TEST_F(PeakTest, TheHistoryShowsVictoriesAndRankChanges) {
+TEST_F(PeakTest, TheHistoryShowsWinsLossesAndRankChanges) {
   open(PeakSeries);
   const Value first = {{"selfIsAttacker", true}, {"curRank", 31}, {"result", "loses"}},
               later = {{"preRank", 31}, {"curRank", 35}, {"result", "winner"}};
@@ -555,7 +555,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, AFirstTeamIsKeptEvenIfTheServerDoesNotMarkIt) {
+TEST_F(PeakTest, AFirstTeamWithoutAFlagIsNotReplaced) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
@@ -565,7 +565,7 @@ TEST_F(PeakTest, AFirstTeamIsKeptEvenIfTheServerDoesNotMarkIt) {
   EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's line-up would replace it";
 }
 
-TEST_F(PeakTest, TheFirstTeamIsShownImmediatelyAfterSaving) {
+TEST_F(PeakTest, AnImportedFirstTeamIsShownImmediately) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);
@@ -576,7 +576,7 @@ TEST_F(PeakTest, TheFirstTeamIsShownImmediatelyAfterSaving) {
   }
 }
 
-TEST_F(PeakTest, TheScreenOpensWithoutAFirstTeam) {
+TEST_F(PeakTest, TheScreenOpensEvenIfImportingTheFirstTeamFails) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].take(teams);
   server.on("peak/info", {.val = info});

@@ -12,7 +12,7 @@ struct PeakRanksTest : ClubTest {
   const Value me = club.info["_id"];
 };
 
-TEST_F(PeakRanksTest, OnlyTheCurrentRankingIsReloaded) {
+TEST_F(PeakRanksTest, OnlyTheLiveRankingIsReloaded) {
   server.on("peak/seasonRank",
             {.val = {{"player", {{"rank", 0}, {"peakCount", 4}}},
                      {"rankList", Value::list({row("manager7", 2, 8), row("manager3", 1, 9)})},

@@ -23,7 +23,7 @@ struct PowerTargetTest : ClubTest {
   }
 };
 
-TEST_F(PowerTargetTest, ALevelIsRewardedOnlyOnce) {
+TEST_F(PowerTargetTest, EachLevelIsRewardedOnlyOnce) {
   const double diamonds = PlayerInfoModel().getDiamond();
   open(PowerTarget);
   EXPECT_EQ(c.text("leftTime").substr(0, 10), "Time left:") << c.tree();
@@ -44,7 +44,7 @@ TEST_F(PowerTargetTest, ALevelIsRewardedOnlyOnce) {
   EXPECT_FALSE(c.isVisible("receiveBtn"));
 }
 
-TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForAWhile) {
+TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForTenMinutes) {
   open(PowerTarget);
   fight(0, 1);
   EXPECT_EQ(c.text("cooldown").substr(0, 5), "00:09") << c.tree();
@@ -59,7 +59,7 @@ TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForAWhile) {
   EXPECT_FALSE(c.isVisible("failed"));
 }
 
-TEST_F(PowerTargetTest, TheTeamMustExceedTheTarget) {
+TEST_F(PowerTargetTest, TheTeamsPowerMustExceedTheTarget) {
   const double power = PlayerTeamsModel().getTotalPower();
   const auto level = [](double value, int status) -> Value {
     return {{"subID", 1}, {"value", value}, {"status", status}, {"contents", {{"d", 5}}}};
@@ -96,7 +96,7 @@ TEST_F(PowerTargetTest, TheFirstUnfinishedLevelIsSelected) {
   }
 }
 
-TEST_F(PowerTargetTest, EachStateHasItsOwnButton) {
+TEST_F(PowerTargetTest, EachLevelStateHasItsOwnButton) {
   const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
   const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};
   const struct {

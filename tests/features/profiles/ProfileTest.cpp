@@ -54,7 +54,7 @@ TEST_F(ProfileTest, AProfileShowsRanksAndGrades) {
   }
 }
 
-TEST_F(ProfileTest, ThePlayersProfileShowsTheTrophyRoomWithoutActions) {
+TEST_F(ProfileTest, ThePlayersOwnProfileShowsTrophiesButNoActions) {
   const Value honour = {{"ID", 101}, {"state", 1}, {"r_t", 1'700'000'000}}, profile = profileOf(club);
   profile["player"].set("list", {{"Main", Value::record({{"1", Value::record({{"101", honour}})}})}});
   see(Profile(profile, club.info["_id"], 1));
@@ -72,13 +72,13 @@ TEST_F(ProfileTest, ThePlayersProfileShowsTheTrophyRoomWithoutActions) {
   EXPECT_TRUE(c.isVisible("slot2/emptyText"));
 }
 
-TEST_F(ProfileTest, AnotherManagersTrophiesDoNotReplaceThePlayers) {
+TEST_F(ProfileTest, ViewingAnotherManagerDoesNotChangeThePlayersTrophies) {
   stored::DisplayedHonours.set(Value::record({{"1", 102}}));
   see(ShowManager(rival));
   EXPECT_EQ(stored::DisplayedHonours.get()["1"], 102);
 }
 
-TEST_F(ProfileTest, AGuildCanBeJoinedOnlyFromItsPage) {
+TEST_F(ProfileTest, OnlyAnotherGuildOnThisServerCanBeJoined) {
   const auto canJoin = [&](const char* gid, int sid) {
     const Value profile = profileOf(Value(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});

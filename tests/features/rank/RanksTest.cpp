@@ -11,7 +11,7 @@ namespace {
 
 struct RankingsTest : ClubTest {};
 
-TEST_F(RankingsTest, AGuildJoinedAfterTheLoginIsShown) {
+TEST_F(RankingsTest, AGuildJoinedAfterLoginIsShown) {
   joinGuild(club, 4);  // after the login
   open(Rankings);
   const std::string guild = findGuild(club, 4)["name"].text();
@@ -49,7 +49,7 @@ TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, CollectorsHaveDifferentNumbersOfCards) {
+TEST_F(RankingsTest, CardCountsVaryInTheCollectorsRanking) {
   const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
   std::set<double> counts;
   for (const Value& one : collectors.items()) counts.insert(one["album"].num());

@@ -11,7 +11,7 @@ TEST(GoodGuide, TheRatingDialogOpensTheAppStore) {
   std::string opened;
   HostOptions options;
   options.addresses.set("store", "https://store/club");
-  options.openAddress = [&](const std::string& address) { opened = address; };
+  options.openUrl = [&](const std::string& address) { opened = address; };
   Player c(std::move(options));
   c.open(GoodGuide, true);
   EXPECT_TRUE(c.isVisible("leftStoreGO") && !c.isVisible("leftEmailGO"));
@@ -19,7 +19,7 @@ TEST(GoodGuide, TheRatingDialogOpensTheAppStore) {
   EXPECT_EQ(opened, "https://store/club");
 }
 
-TEST(GoodGuide, TheRatingDialogAppearsOnlyOnOnePlatform) {
+TEST(GoodGuide, TheRatingDialogAppearsOnlyOnIos) {
   for (const char* platform : {"iOS", "Android"}) {
     HostOptions options;
     options.platform = platform;

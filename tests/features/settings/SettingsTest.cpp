@@ -20,7 +20,7 @@ struct SettingsTest : HomeScreen {
   }
 };
 
-TEST_F(SettingsTest, SoundSettingsApplyWhenSaved) {
+TEST_F(SettingsTest, SoundSettingsApplyOnlyAfterSaving) {
   const auto music = audio().getPlayer();
   openSettings(0);
   EXPECT_EQ(c.text("music/progressText"), "100%");
@@ -55,7 +55,7 @@ TEST_F(SettingsTest, TheVideoSettingIsKeptOnlyAfterSaving) {
   EXPECT_EQ(c.text("isOpenTxt"), "On");
 }
 
-TEST_F(SettingsTest, RenamingTheClubCostsTheServersPrice) {
+TEST_F(SettingsTest, RenamingTheClubCostsThePriceSetByTheServer) {
   openSettings(0);
   rename("Harbour Town😀");
   EXPECT_EQ(c.toast(), "That is already your club's name.");
@@ -107,7 +107,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
 }
 
-TEST_F(SettingsTest, ANewClubNameIsCutAtTheMaximumLength) {
+TEST_F(SettingsTest, ALongClubNameIsTruncatedToTheMaximumLength) {
   openSettings(0);
   rename(std::string(180, 'W'));
   c.tap("button2");

@@ -129,7 +129,7 @@ TEST_F(EventsTest, ClearingALineUpUnlocksItsFootballers) {
   EXPECT_EQ(held(), 0);
 }
 
-TEST_F(EventsTest, ClientAndServerReducePowerEqually) {
+TEST_F(EventsTest, ClientAndServerAgreeOnTheReducedPower) {
   save(1);
   save(5);
   const Value team = club.player["teams"]["teams"][0];
@@ -171,7 +171,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "exactly the required power";
 }
 
-TEST_F(EventsTest, ClearedChallengesCanBeSwept) {
+TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {
   save(1);
   for (const auto& [vip, wins, question] :
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
@@ -232,7 +232,7 @@ TEST_F(EventsTest, RecordedMatchesWereWonByTheListedManager) {
   EXPECT_GT(watched, 5);
 }
 
-TEST_F(EventsTest, FieldsMissingInAReplyKeepTheirValues) {
+TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   save(1);
   remembered["list"].set("101", {{"initial", 1}, {"winTimes", 1}});
   server.once("specific/updateMatch", {.val = {{"power", 99'999}}});
@@ -252,7 +252,7 @@ TEST_F(EventsTest, FieldsMissingInAReplyKeepTheirValues) {
   EXPECT_TRUE(Challenge{"101"}.cleared()) << "the reply has only the wins";
 }
 
-TEST_F(EventsTest, RecordsListWinningManagers) {
+TEST_F(EventsTest, RecordsListManagersWhoWonTheMatch) {
   save(1);
   visit(1);
   tap("tabs/5");
@@ -273,7 +273,7 @@ TEST_F(EventsTest, RecordsListWinningManagers) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, TheWeakestTeamIsShownOnlyIfItIsUnique) {
+TEST_F(EventsTest, TheWeakestWinnerIsShownOnlyIfThereIsNoTie) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
@@ -303,7 +303,7 @@ TEST_F(EventsTest, LineUpRequestsIncludeTheEventsId) {
   EXPECT_EQ(lastRequest("specific/clearTeam")["ptid"].num(), event);
 }
 
-TEST_F(EventsTest, AMatchGrantsItemsOfOtherEvents) {
+TEST_F(EventsTest, AMatchAlsoGrantsItemsForOtherEvents) {
   save(1);
   visit(1);
   const double had = PlayerInfoModel().getMoney();

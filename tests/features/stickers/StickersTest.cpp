@@ -50,7 +50,7 @@ TEST_F(StickersTest, AStickerCanBeAddedAndRemoved) {
   EXPECT_EQ(card().record["skills"].size(), club.player["cards"][0]["skills"].size());
 }
 
-TEST_F(StickersTest, BagStickersAreAddedToTheSelectedCard) {
+TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
   const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
   open(StickerDetail, GameItem::owned("paster", ptid), true);
@@ -72,7 +72,7 @@ TEST_F(StickersTest, BagStickersAreAddedToTheSelectedCard) {
   c.errors();
 }
 
-TEST_F(StickersTest, ACardAcceptsOneStickerOfEachKind) {
+TEST_F(StickersTest, ACardAcceptsOnlyOneStickerOfEachKind) {
   club.player.set("paster", Value::list());
   const Value ptcid = kind(true);
   for (int each = 0; each < 2; ++each) receive(ptcid);
@@ -84,7 +84,7 @@ TEST_F(StickersTest, ACardAcceptsOneStickerOfEachKind) {
   EXPECT_EQ(requestCount("paster/equip"), 1);
 }
 
-TEST_F(StickersTest, AStickerWithoutAFittingCardStaysInTheBag) {
+TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   Value unfit;
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (std::ranges::none_of(club.player["cards"].elements(), [&](const Value& each) {
@@ -138,7 +138,7 @@ TEST_F(StickersTest, OnlyTheInactiveMonthlySkillCanBeActivated) {
   EXPECT_EQ(getUsePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
 }
 
-TEST_F(StickersTest, SplittingAStickerGrantsFragments) {
+TEST_F(StickersTest, OnlyDuplicateStickersCanBeDismantledForFragments) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   club.player.set("paster", Value::list());
   open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);

@@ -44,7 +44,7 @@ TEST_F(GiftBoxesTest, AMonthCardCanBeBoughtOnlyOnce) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, ABoxPaidWithRealMoneyIsDeliveredOnce) {
+TEST_F(GiftBoxesTest, ABoxBoughtWithRealMoneyIsDeliveredOnlyOnce) {
   tables()["PayItem"]["com.pellory.manager.item_fund"].set("type", 1);
   open(Shop, "giftBox");
   tapBox("Transfer Box");
@@ -55,7 +55,7 @@ TEST_F(GiftBoxesTest, ABoxPaidWithRealMoneyIsDeliveredOnce) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, ANewVipLevelIsAnnouncedAfterTheContents) {
+TEST_F(GiftBoxesTest, ANewVipLevelIsAnnouncedAfterTheBoxContents) {
   open(Shop, "giftBox");
   tapBox("Starter Box");
   tap("confirmBtn");
@@ -78,7 +78,7 @@ TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedImmediately) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, BuyingAClubsKitsOffersToOpenTheSettings) {
+TEST_F(GiftBoxesTest, BuyingASpecialKitOffersToOpenTheSettings) {
   open(Shop, "giftBox");
   tapBox("Tavelor Set");
   tap("confirmBtn");
@@ -88,7 +88,7 @@ TEST_F(GiftBoxesTest, BuyingAClubsKitsOffersToOpenTheSettings) {
   EXPECT_EQ(balanceOf("bkd"), 260);
 }
 
-TEST_F(GiftBoxesTest, TooFewBlackDiamondsOpenTheRechargePage) {
+TEST_F(GiftBoxesTest, BuyingWithTooFewBlackDiamondsLeadsToTheRechargePage) {
   have("bkd", 19);
   open(Shop, "giftBox", "firstPay");
   tapBox("Starter Box");
@@ -118,7 +118,7 @@ TEST_F(GiftBoxesTest, ExpiredBoxesAreHiddenAndSoldOutBoxesComeLast) {
   EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
 }
 
-TEST_F(GiftBoxesTest, AnOfferExpiringDuringTheConfirmationIsNotBought) {
+TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {
   constexpr const char* id = "com.pellory.manager.item_month";
   const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});

@@ -32,7 +32,7 @@ TEST_F(MallTest, ClosingAnOfferDoesNotBuyIt) {
   EXPECT_EQ(requestCount("store/itembuy"), 0);
 }
 
-TEST_F(MallTest, TheAmountIsLimitedByTheBalance) {
+TEST_F(MallTest, TheQuantityIsLimitedByTheBalance) {
   have("d", 130);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -69,7 +69,7 @@ TEST_F(MallTest, TheLastListedPriceAppliesToFurtherPurchases) {
   expectSettled();
 }
 
-TEST_F(MallTest, ADailyOfferIsSoldOncePerDay) {
+TEST_F(MallTest, ADailyOfferIsSoldOnlyOncePerDay) {
   open(Shop, "item");
   tap("storeItemList/0/priceBtn");
   EXPECT_FALSE(c.isVisible("plusBtn"));
@@ -105,7 +105,7 @@ TEST_F(MallTest, TheHonourStoreChargesTwoCurrencies) {
   expectSettled();
 }
 
-TEST_F(MallTest, TheHonourStoreNeedsBothCurrencies) {
+TEST_F(MallTest, HonourStorePurchasesRequireEnoughOfBothCurrencies) {
   reachVip(14);
   const struct {
     double honour, money;
@@ -123,7 +123,7 @@ TEST_F(MallTest, TheHonourStoreNeedsBothCurrencies) {
   EXPECT_EQ(requestCount("store/vip14ShopBuy"), 0);
 }
 
-TEST_F(MallTest, TheHonourStoresDailyOffersRenewTheNextDay) {
+TEST_F(MallTest, DailyHonourStoreOffersAreRenewedTheNextDay) {
   const auto sold = [this](int today) {
     const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};
     server.on("store/vip14Store", {.val = {{"score", Value::list({box})}}});

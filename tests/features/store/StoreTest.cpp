@@ -56,7 +56,7 @@ TEST_F(StoreTest, DrawsUseAFreeDrawThenTicketsThenDiamonds) {
 }
 
 // The button may show an old price, so the client asks the server before it charges anything.
-TEST_F(StoreTest, AnOutdatedFreeDrawUpdatesItsPriceBeforeCharging) {
+TEST_F(StoreTest, AnOutdatedFreeDrawShowsItsNewPriceBeforeCharging) {
   const double had = tickets(CommonConstants::OneTicket);
   EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
@@ -73,7 +73,7 @@ TEST_F(StoreTest, AnOutdatedFreeDrawUpdatesItsPriceBeforeCharging) {
 }
 
 // The refusal has its own error code. The player reads one message, and the draw stays free.
-TEST_F(StoreTest, AFullSquadIsOfferedSlotsInsteadOfACard) {
+TEST_F(StoreTest, APlayerWithAFullSquadIsOfferedMoreSlots) {
   const double places = tables().row("PlayerLevel", club.info["lvl"])["cardNumber"].num();
   while (static_cast<double>(club.player["cards"].size()) < places) club.card("Acudim4");
   logInAgain();
@@ -87,7 +87,7 @@ TEST_F(StoreTest, AFullSquadIsOfferedSlotsInsteadOfACard) {
   EXPECT_EQ(static_cast<double>(cards()), places);
 }
 
-TEST_F(StoreTest, DrawsAreNewUntilTheyAreSelected) {
+TEST_F(StoreTest, DrawsAreMarkedAsNewUntilSelected) {
   server.on("store/info", {.val = {{"ctl", {{"A1", {{"free", 0}}}, {"B1", {{"event", true}}}}},
                                    {"tag", Value::list({"A1", "B1"})}}});
   open(Shop, "gacha", "A1");
@@ -115,7 +115,7 @@ TEST_F(StoreTest, TheStoreReloadsOnceWhenACountdownEnds) {
 }
 
 // This screen doesn't ask for confirmation.
-TEST_F(StoreTest, ATapOnAnEndedDrawBuysNothing) {
+TEST_F(StoreTest, TappingADrawThatHasJustEndedBuysNothing) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
     launch([]() -> Task<> { co_await req::storeInfo().asQuestion(); });
@@ -134,7 +134,7 @@ TEST_F(StoreTest, ATapOnAnEndedDrawBuysNothing) {
 }
 
 // For example from a VIP pack, which the player can buy above this page.
-TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
+TEST_F(StoreTest, ANewTicketReplacesTheDiamondPrice) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
@@ -144,7 +144,7 @@ TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
-TEST_F(StoreTest, ADrawNeedsEnoughDiamonds) {
+TEST_F(StoreTest, DrawingRequiresEnoughDiamonds) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -153,7 +153,7 @@ TEST_F(StoreTest, ADrawNeedsEnoughDiamonds) {
   EXPECT_EQ(requestCount("store/ten"), 0);
 }
 
-TEST_F(StoreTest, ADrawWithStepsOffersItsNextStep) {
+TEST_F(StoreTest, AMultiStepDrawOffersItsStepsInOrder) {
   const double had = diamonds();
   open(Shop, "gacha", "B2");
   struct {
@@ -246,7 +246,7 @@ TEST_F(StoreTest, TheSharedPictureHasNoButtons) {
   EXPECT_EQ(buttons(), 5);
 }
 
-TEST_F(StoreTest, TenMoreCardsReplaceTheFirstTenAfterPayment) {
+TEST_F(StoreTest, DrawingAgainReplacesTheFirstTenCardsAfterPayment) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -300,7 +300,7 @@ struct AppStoreTest : StoreTest {
   AppStoreTest() : StoreTest({.platform = "iOS"}) {}
 };
 
-TEST_F(AppStoreTest, DrawingAGoodCardAsksForARatingOnce) {
+TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
   open(Shop, "gacha", "A1");
   struct {
     const char* cid;
@@ -345,7 +345,7 @@ TEST_F(StoreTest, TheAgentsTabAppearsOnlyWhileTheAgentIsAvailable) {
   }
 }
 
-TEST_F(StoreTest, TheAgentsTabIsHiddenWithoutAReply) {
+TEST_F(StoreTest, TheAgentsTabIsHiddenIfLoadingFails) {
   server.once("store/index", {.val = "busy", .code = 9});
   open(Shop);
   tap("button2");  // closes the error message
@@ -353,7 +353,7 @@ TEST_F(StoreTest, TheAgentsTabIsHiddenWithoutAReply) {
     EXPECT_FALSE(c.isVisible(sign)) << sign;
 }
 
-TEST_F(StoreTest, ANewClubSeesGiftBoxesFirstForAWeek) {
+TEST_F(StoreTest, NewClubsSeeGiftBoxesFirstDuringTheirFirstWeek) {
   const struct {
     int days;
     bool areNone, drawsComeFirst;
@@ -369,7 +369,7 @@ struct NewcomersStoreTest : StoreTest {
   NewcomersStoreTest() : StoreTest({.flags = {"guideOpen"}}) {}
 };
 
-TEST_F(NewcomersStoreTest, TheStoreOpensWithTheDrawsDuringTheTutorial) {
+TEST_F(NewcomersStoreTest, TheStoreOpensOnTheDrawsTabDuringTheTutorial) {
   club.player.set("guide", {{"main", 1}});
   club.info.set("lvl", 1);
   logInAgain();
@@ -379,7 +379,7 @@ TEST_F(NewcomersStoreTest, TheStoreOpensWithTheDrawsDuringTheTutorial) {
 }
 
 // The tutorial doesn't lead to the store, so a player who draws cards during the tutorial has left its path.
-TEST_F(NewcomersStoreTest, TheTutorialDoesNotHidePrices) {
+TEST_F(NewcomersStoreTest, PaidDrawsStillAskForConfirmationDuringTheTutorial) {
   club.player.set("guide", {{"main", 1}});
   club.info.set("lvl", 1);
   logInAgain();
@@ -454,7 +454,7 @@ TEST_F(StoreTest, CardsWithBadgesOrStickersCannotBeExchanged) {
   }
 }
 
-TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
+TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
   const auto offered = [this] {
     tap("btnExchangePlayer1");
     return static_cast<ScrollList&>(*c.find("cards")).count();
@@ -482,7 +482,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, ACardWithAllRebirthsCannotBeReceivedInAnExchange) {
+TEST_F(StoreTest, AnExchangeCannotRequestACardWithAllRebirths) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {
@@ -533,7 +533,7 @@ TEST_F(StoreTest, TheAgentsPageStaysOpenAfterAFailedUpdate) {
   }
 }
 
-TEST_F(StoreTest, EachOfferOfTheAgentIsSoldOnce) {
+TEST_F(StoreTest, TheAgentSellsEachOfferOnlyOnce) {
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
   tap("button2");

@@ -131,7 +131,7 @@ TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndEventDrops) {
+TEST_F(StoryMapTest, AReplayShowsTheBestStarsAndEventDrops) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", goods(1001, num)}}; };
   club.give(items(40));
@@ -162,7 +162,7 @@ TEST_F(StoryMapTest, EventDropsAreGrantedBeforeTheDialogue) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 720);
 }
 
-TEST_F(StoryMapTest, DropsThatAStarterNeedsAreMarked) {
+TEST_F(StoryMapTest, DropsNeededByAStarterAreMarked) {
   const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
               pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
@@ -173,7 +173,7 @@ TEST_F(StoryMapTest, DropsThatAStarterNeedsAreMarked) {
   }
 }
 
-TEST_F(StoryMapTest, ALostMatchCostsATryAndLittleEnergy) {
+TEST_F(StoryMapTest, LosingAMatchCostsAnAttemptButLittleEnergy) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
   play(0);
@@ -182,7 +182,7 @@ TEST_F(StoryMapTest, ALostMatchCostsATryAndLittleEnergy) {
   EXPECT_FALSE(c.has("confirmBtn"));
 }
 
-TEST_F(StoryMapTest, AClearedChapterUnlocksTheNext) {
+TEST_F(StoryMapTest, ClearingAChapterUnlocksTheNextOne) {
   open("Q210");
   play(3);
   hear();
@@ -208,7 +208,7 @@ TEST_F(StoryMapTest, AReplayDoesNotAnnounceAClearedChapterAgain) {
   EXPECT_FALSE(c.has("nextChapterTitle")) << c.tree();
 }
 
-TEST_F(StoryMapTest, LettersUnlockWithTheThirdStage) {
+TEST_F(StoryMapTest, ClearingTheThirdStageUnlocksLetters) {
   open("Q103");
   EXPECT_FALSE(c.isVisible("playerLetterBtnBox") || c.isVisible("letterTip"));
   take({{"Q103", {{"star", 1}}}});
@@ -232,7 +232,7 @@ TEST_F(StoryMapTest, AChapterLockedByLevelIsNotAnnounced) {
 }
 
 // The server's reply doesn't include the chapter that the new level unlocks.
-TEST_F(StoryMapTest, ANewLevelUnlocksAChapter) {
+TEST_F(StoryMapTest, ReachingANewLevelUnlocksAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
   open("Q108");
@@ -265,7 +265,7 @@ TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   EXPECT_EQ(asked("match/match"), 0);
 }
 
-TEST_F(StoryMapTest, PlayingNeedsAttemptsAndEnergy) {
+TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   open("Q103");
   PlayerInfoModel().setStrength(9);
   c.tap("startBtn");
@@ -281,7 +281,7 @@ TEST_F(StoryMapTest, PlayingNeedsAttemptsAndEnergy) {
   EXPECT_EQ(asked("quest/accept"), 1);
 }
 
-TEST_F(StoryMapTest, SweepsNeedThreeStarsAndEnergyForEach) {
+TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
     take({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
@@ -362,7 +362,7 @@ TEST_F(StoryMapTest, NoMatchStartsDuringTheStageAnimation) {
   EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AnExtraConditionShowsOnlyOnItsStage) {
+TEST_F(StoryMapTest, AnExtraConditionIsShownOnlyForItsStage) {
   open("Q206");
   EXPECT_TRUE(c.isVisible("conditionTitle")) << c.tree();
   c.tap(box(0) + "/touchMask");
@@ -397,10 +397,10 @@ TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
 }
 
 struct SweepInATerminal : ClubTest {
-  SweepInATerminal() : ClubTest({.host = {.showsPictures = false}}) {}
+  SweepInATerminal() : ClubTest({.host = {.rendersGraphics = false}}) {}
 };
 
-TEST_F(SweepInATerminal, ShowsAllRewardsTogether) {
+TEST_F(SweepInATerminal, ShowsAllRewardsAtOnce) {
   const Value won = club.give({{"m", 500}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}}}});
   open(Home);
@@ -409,7 +409,7 @@ TEST_F(SweepInATerminal, ShowsAllRewardsTogether) {
   EXPECT_EQ(c.find("sweepContent")->children().size(), 3U) << c.tree();
 }
 
-TEST_F(StoryMapTest, EventDropsAreGrantedAfterADefeat) {
+TEST_F(StoryMapTest, EventDropsAreGrantedEvenAfterADefeat) {
   open("Q103");
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"star", 0}, {"exchangeReward", {{"m", 700}}}}}}});
@@ -438,7 +438,7 @@ TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
-TEST_F(StoryMapTest, SweepsCollectTheWantedItem) {
+TEST_F(StoryMapTest, SweepingForAnItemShowsWhenItCanBeWorn) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
   EXPECT_TRUE(c.isVisible("homeBtn"));
@@ -530,7 +530,7 @@ TEST_F(StoryMapTest, ArrowsLeadOnlyToUnlockedChapters) {
   EXPECT_EQ(stage(), "2-1");
 }
 
-TEST_F(StoryMapTest, LeavingAVisitedStageRestoresThePreviousPosition) {
+TEST_F(StoryMapTest, ReturningFromALinkedStageRestoresTheMapPosition) {
   open("Q304");
   c.tap("leftSwitchBtn");
   c.seconds(1);
@@ -587,7 +587,7 @@ struct Sources : View {
   Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
 };
 
-TEST_F(StoryMapTest, SourcesOfAnItemOpenTheirStages) {
+TEST_F(StoryMapTest, AnItemsSourcesLinkToTheirStages) {
   open("Q304");
   const auto sources = c.open<Sources>();
   sources->open->initView("Q105", {.opensStage = true, .equipment = "1505"});
@@ -618,7 +618,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   EXPECT_GT(hear(), before);
 }
 
-TEST_F(StoryMapTest, MissedDialoguePlaysLater) {
+TEST_F(StoryMapTest, MissedDialoguePlaysWhenItsStageIsSelected) {
   open("Q105");
   take({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
@@ -629,7 +629,7 @@ TEST_F(StoryMapTest, MissedDialoguePlaysLater) {
   EXPECT_EQ(hear(), 0);
 }
 
-TEST_F(StoryMapTest, DialogueClosesWithTheMap) {
+TEST_F(StoryMapTest, DialogueClosesWhenThePlayerLeavesTheMap) {
   open("Q105");
   take({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
@@ -642,7 +642,7 @@ TEST_F(StoryMapTest, DialogueClosesWithTheMap) {
   EXPECT_FALSE(c.has("btnContinue")) << "nothing would close it";
 }
 
-TEST_F(StoryMapTest, LeavingEarlyStillUnlocksTheNextStage) {
+TEST_F(StoryMapTest, LeavingBeforeTheRewardStillUnlocksTheNextStage) {
   open("Q103");
   play(2);
   c.open(Friends);

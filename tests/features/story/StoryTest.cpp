@@ -41,11 +41,11 @@ TEST_F(StoryTest, StagesUnlockInOrder) {
     EXPECT_EQ(stagesUntil({stage}), away) << stage;
 }
 
-TEST_F(StoryTest, AChapterUnlocksAtItsLevel) {
+TEST_F(StoryTest, AChapterUnlocksAtItsRequiredLevel) {
   at("Q201", 1);
   EXPECT_EQ(frontier().id, "Q108");
   EXPECT_EQ(stagesUntil({"Q203"}), 3);
-  keepFrontierSelected([] { PlayerInfoModel().setLevel(2); });
+  selectStageUnlockedBy([] { PlayerInfoModel().setLevel(2); });
   EXPECT_EQ(frontier().id, "Q201");
   EXPECT_EQ(selected().id, "Q201");
   at("", 60);
@@ -93,7 +93,7 @@ TEST_F(StoryPosition, ThePositionOnTheMapIsRestored) {
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
-TEST_F(StoryPosition, VisitingAStageKeepsTheNormalPosition) {
+TEST_F(StoryPosition, VisitingALinkedStageKeepsThePreviousPosition) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
@@ -106,7 +106,7 @@ TEST_F(StoryPosition, VisitingAStageKeepsTheNormalPosition) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, OpeningTheMapFromTheMenuEndsAVisit) {
+TEST_F(StoryPosition, OpeningTheMapFromTheMenuLeavesALinkedStage) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
@@ -114,7 +114,7 @@ TEST_F(StoryPosition, OpeningTheMapFromTheMenuEndsAVisit) {
   EXPECT_FALSE(isVisitingStage());
 }
 
-TEST_F(StoryPosition, ClearingAStageSelectsTheNextStage) {
+TEST_F(StoryPosition, ClearingAStageSelectsTheNextOne) {
   entered();
   take({{"Q304", {{"star", 1}}}});
   EXPECT_EQ(now(), "Q3 Q305");
@@ -126,7 +126,7 @@ TEST_F(StoryPosition, ClearingAStageSelectsTheNextStage) {
   EXPECT_EQ(now(), "Q1 Q103");
 }
 
-TEST_F(StoryPosition, ALockedChapterExplainsItsCondition) {
+TEST_F(StoryPosition, ALockedChapterShowsHowToUnlockIt) {
   entered();
   EXPECT_FALSE(goTo(Chapter{4}));
   c.frames(2);

@@ -17,12 +17,12 @@ struct Support : testing::Test {
     HostOptions options;
     options.outside = publisher.side();
     options.answers = {{"GetNetOperName", "A + B"}, {"SDK_GetAppVerName", "1.2"}};
-    options.openAddress = [this](const std::string& address) { opened = address; };
+    options.openUrl = [this](const std::string& address) { opened = address; };
     return options;
   }
 };
 
-TEST_F(Support, AnEmailDescribesTheDevice) {
+TEST_F(Support, ASupportEmailIncludesDeviceDetails) {
   c.host().texts.use(english());
   c.open(SupportBoard, "u7");
   EXPECT_EQ(c.text("accountId"), "u7");
@@ -35,7 +35,7 @@ TEST_F(Support, AnEmailDescribesTheDevice) {
   EXPECT_THAT(opened, testing::Not(testing::HasSubstr("System"))) << "the device hasn't reported it";
 }
 
-TEST_F(Support, TheGameStartsOnlyAfterAcceptingTheRules) {
+TEST_F(Support, TheGameStartsOnlyAfterTheRulesAreAccepted) {
   c.open(SupportBoard);
   bool agreed = false;
   launch([&]() -> Task<> { agreed = co_await ask(RuleBoard); });

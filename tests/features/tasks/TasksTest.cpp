@@ -27,7 +27,7 @@ TEST_F(YoungClubTest, ClientAndServerCalculateTheSamePower) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
 }
 
-TEST_F(TasksTest, AFinishedTaskIsRewardedOnceAndShowsTheNext) {
+TEST_F(TasksTest, ARewardedTaskIsReplacedByTheNextOne) {
   open(TaskRewards);
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
@@ -46,7 +46,7 @@ TEST_F(TasksTest, AFinishedTaskIsRewardedOnceAndShowsTheNext) {
   EXPECT_FALSE(first.empty());
 }
 
-TEST_F(TasksTest, SharingIsATaskOnlyWherePlayersCanShare) {
+TEST_F(TasksTest, TheSharingTaskAppearsOnlyIfSharingIsEnabled) {
   const auto dailyTasks = [this](bool canShare) {
     stored::IsSharingEnabled.set(canShare);
     open(TaskRewards);
@@ -58,7 +58,7 @@ TEST_F(TasksTest, SharingIsATaskOnlyWherePlayersCanShare) {
   EXPECT_EQ(dailyTasks(false) + 1, dailyTasks(true));
 }
 
-TEST_F(TasksTest, TheDialogRestoresItsTab) {
+TEST_F(TasksTest, ReturningToTheDialogRestoresItsTab) {
   open(OwnedCards);
   go(TaskRewards);
   tap("main");
@@ -109,7 +109,7 @@ TEST_F(TasksTest, TheTaskListOpensOnATabWithRewards) {
   EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
-TEST_F(TasksTest, AnUnfinishedTaskOpensItsScreen) {
+TEST_F(TasksTest, AnUnfinishedTaskLinksToItsScreen) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
     if (!remainDays.isAbsent()) record.set("remainDays", remainDays);
@@ -135,7 +135,7 @@ TEST_F(TasksTest, AnUnfinishedTaskOpensItsScreen) {
   EXPECT_EQ(screen(), Recharge.path);
 }
 
-TEST_F(TasksTest, AutomaticEnergyIsGrantedOnce) {
+TEST_F(TasksTest, AutomaticEnergyIsGrantedOnlyOnce) {
   const double had = PlayerInfoModel().getStrengthPower();
   server.once("reward/info", {.val = {{"autoReceiveSp", 30}}});
   open(TaskRewards);

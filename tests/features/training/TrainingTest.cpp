@@ -33,7 +33,7 @@ struct TrainingTest : ClubTest {
 
 // ---- Selecting the card ----
 
-TEST_F(TrainingTest, TrainingWithoutADrillShowsTheImprovedSkills) {
+TEST_F(TrainingTest, SkippingADrillStillImprovesAndShowsASkill) {
   enter("shoot");
   EXPECT_EQ(c.text("trainDesc"), "Select a player for the shooting drill.");
   tap("sweep");
@@ -105,7 +105,7 @@ TEST_F(TrainingTest, OnlyCardsThatCanTrainAreListed) {
   EXPECT_FALSE(listed(learned, "save")) << "his skills are at their limit";
 }
 
-TEST_F(TrainingTest, StartersComeFirst) {
+TEST_F(TrainingTest, StartersAreListedFirst) {
   club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // better than all others
   logInAgain();
   enter("theory");
@@ -115,7 +115,7 @@ TEST_F(TrainingTest, StartersComeFirst) {
   EXPECT_TRUE(isPlayerInInitTeam(team, lastRequest("littleGame/sweep")["pcid"]));
 }
 
-TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
+TEST_F(TrainingTest, SubstitutesAreListedBeforeTheRemainingCards) {
   club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // a better goalkeeper than both
   logInAgain();
   enter("save");
@@ -125,7 +125,7 @@ TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
       isPlayerInReplaceTeam(PlayerTeamsModel().getCurrentTeam(), lastRequest("littleGame/sweep")["pcid"]));
 }
 
-TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
+TEST_F(TrainingTest, CardsAtTheirCurrentSkillLimitAreListedButCannotTrain) {
   for (const Value& card : club.player["cards"].items())
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
   for (const Value& card : club.player["cards"].items()) card["skills"][0].set("isOpen", false);
@@ -140,7 +140,7 @@ TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
-TEST_F(TrainingTest, ACardIsMarkedWhenItIsFullyTrained) {
+TEST_F(TrainingTest, ACardIsMarkedOnceItReachesItsSkillLimit) {
   for (const Value& card : club.player["cards"].items()) {
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
     card["skills"][0].set("lvl", card["skills"][0]["skillMaxLvl"].num() - 1);
@@ -154,7 +154,7 @@ TEST_F(TrainingTest, ACardIsMarkedWhenItIsFullyTrained) {
   EXPECT_TRUE(c.isVisible("maxSkillHint") && c.isVisible("scroll/0/maxPointSign"));
 }
 
-TEST_F(TrainingTest, TrainingTriesAreLimitedPerDay) {
+TEST_F(TrainingTest, TrainingAttemptsAreLimitedPerDay) {
   enter("shoot");
   tap("scroll/0/btnClick");
   for (int i = 0; i < 5; ++i) {
@@ -245,7 +245,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   EXPECT_EQ(c.text("extraInfo"), "Quizzes left: 1");
 }
 
-TEST_F(QuizTest, AQuestionEndsAfterTenSeconds) {
+TEST_F(QuizTest, AQuestionTimesOutAfterTenSeconds) {
   EXPECT_TRUE(c.isVisible("bar1/green"));
   c.seconds(5);
   EXPECT_FALSE(c.isVisible("bar5"));
@@ -301,7 +301,7 @@ TEST_F(TrainingTest, FourCorrectAnswersAreASuccessAndEightABigSuccess) {
 
 // ---- Rankings ----
 
-TEST_F(TrainingTest, TheRankingShowsThePlayersRank) {
+TEST_F(TrainingTest, TheRankingShowsThePlayersBestResult) {
   go(Training);
   waitUntilIdle();
   tap("btnRank");
@@ -319,7 +319,7 @@ TEST_F(TrainingTest, TheRankingShowsThePlayersRank) {
   EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
 }
 
-TEST_F(TrainingTest, TheQuizHasARankingAfterItIsUnlocked) {
+TEST_F(TrainingTest, TheQuizRankingAppearsOnlyAfterTheQuizIsUnlocked) {
   for (const bool isQuizOpen : {false, true}) {
     open(Home);
     open(Ranks, isQuizOpen);
@@ -355,7 +355,7 @@ TEST_F(TrainingTest, AnIncompleteQuizReturnsToTheTrainingBase) {
 }
 
 // The final reply has the card's id beside the new record.
-TEST_F(TrainingTest, AQuizUpdatesAndShowsTheCard) {
+TEST_F(TrainingTest, TheCardIsUpdatedAndShownAfterAQuiz) {
   const Value pcid = PlayerCardsMapModel().getCardList()[0],
               learned = PlayerCardsMapModel().getCardData(pcid).clone();
   learned.take("pcid");

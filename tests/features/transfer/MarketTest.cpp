@@ -65,7 +65,7 @@ TEST_F(MarketTest, ACountdownAppearsAfterAFreeRefreshIsUsed) {
   }
 }
 
-TEST_F(MarketTest, AFreeRefreshAppearsDespiteABusyReply) {
+TEST_F(MarketTest, AFreeRefreshAppearsEvenIfTheServerIsBrieflyBusy) {
   const auto tell = [this](int left) {
     server.on("transfer/info", {.val = {{"info", {{"cnt", left}, {"recoverTime", 60}}}}});
   };
@@ -78,7 +78,7 @@ TEST_F(MarketTest, AFreeRefreshAppearsDespiteABusyReply) {
   EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
-TEST_F(MarketTest, ASigningNeedsEnoughMoney) {
+TEST_F(MarketTest, SigningAFootballerRequiresEnoughMoney) {
   club.info.set("m", price - 1);
   logInAgain();
   open(TransferMarket);
@@ -103,7 +103,7 @@ TEST_F(MarketTest, AChangedOfferIsNotBought) {
   EXPECT_EQ(requestCount("transfer/sign"), 0);
 }
 
-TEST_F(MarketTest, ThePlayerCanSpendAllMoneyOnASigning) {
+TEST_F(MarketTest, ExactlyEnoughMoneyBuysAFootballer) {
   club.info.set("m", price);
   logInAgain();
   open(TransferMarket);
@@ -113,7 +113,7 @@ TEST_F(MarketTest, ThePlayerCanSpendAllMoneyOnASigning) {
   EXPECT_EQ(copies(first), 1);
 }
 
-TEST_F(MarketTest, ReplacingAFootballerNeededForALetterRequiresConfirmation) {
+TEST_F(MarketTest, RefreshingRequiresConfirmationIfALetterNeedsAnOfferedFootballer) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (copies(cid) == 0) wanted = cid;
@@ -129,7 +129,7 @@ TEST_F(MarketTest, ReplacingAFootballerNeededForALetterRequiresConfirmation) {
   EXPECT_EQ(requestCount("transfer/refresh"), 2);
 }
 
-TEST_F(MarketTest, ARechargeUpdatesTheRefreshCountAndTheSlots) {
+TEST_F(MarketTest, ARechargeUnlocksMarketSlotsButKeepsTheOffers) {
   open(TransferMarket);
   refresh();
   const std::string offered = c.text("players/0/name");
@@ -180,7 +180,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }
 
-TEST_F(MarketTest, RefreshingNeedsEnoughDiamonds) {
+TEST_F(MarketTest, PaidRefreshesRequireEnoughDiamonds) {
   club.info.set("vip", {{"lvl", 2}});
   logInAgain();
   open(TransferMarket);

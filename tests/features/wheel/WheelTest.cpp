@@ -13,7 +13,7 @@ struct WheelTest : ClubTest {
   Value state(const char* of) const { return club.modeState(of); }
 };
 
-TEST_F(WheelTest, APrizeIsGrantedEvenIfThePlayerHasLeft) {
+TEST_F(WheelTest, APrizeIsGrantedEvenIfTheScreenHasClosed) {
   open(Activities, "LuckWheel");
   const double money = club.info["m"].num();
   c.tapNow("btnStartWheel");
@@ -41,7 +41,7 @@ TEST_F(WheelTest, APrizeIsGrantedEvenIfThePlayerHasLeft) {
   EXPECT_EQ(c.text("txtRestTimes"), "Spins left: 2");
 }
 
-TEST_F(WheelTest, TheExactPriceIsEnoughForADraw) {
+TEST_F(WheelTest, ExactlyEnoughDiamondsPayForADraw) {
   open(Activities, "TimeLimitSnatch");
   const int price = std::stoi(c.text("oneBuyCost").substr(1));
   for (const int has : {price - 1, price}) {
@@ -53,7 +53,7 @@ TEST_F(WheelTest, TheExactPriceIsEnoughForADraw) {
   }
 }
 
-TEST_F(WheelTest, ACouponLowersThePriceOnce) {
+TEST_F(WheelTest, ACouponLowersThePriceOnlyOnce) {
   club.info.set("d", 3'000);
   logInAgain();
   open(Activities, "LuckWheel");
@@ -79,7 +79,7 @@ TEST_F(WheelTest, ACouponLowersThePriceOnce) {
   EXPECT_EQ(diamonds(), had - 1360);
 }
 
-TEST_F(WheelTest, APurchaseCompletesAfterTheEventEnds) {
+TEST_F(WheelTest, APurchaseCompletesEvenIfTheEventHasEnded) {
   club.info.set("d", 3'000);
   logInAgain();
   open(Activities, "LuckWheel");
@@ -91,7 +91,7 @@ TEST_F(WheelTest, APurchaseCompletesAfterTheEventEnds) {
   EXPECT_EQ(diamonds(), 3'000 - 1260);
 }
 
-TEST_F(WheelTest, DrawsUnlockChestsThatPayOnce) {
+TEST_F(WheelTest, DrawsUnlockChestsThatPayOutOnlyOnce) {
   open(Activities, "TimeLimitSnatch");
   const double had = diamonds();
   tap("btnMoreIndiana");
@@ -121,7 +121,7 @@ TEST_F(WheelTest, DrawsUnlockChestsThatPayOnce) {
   EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "it was opened";
 }
 
-TEST_F(WheelTest, ASecondTouchDoesNotTurnTheWheelAgain) {
+TEST_F(WheelTest, ASecondTapDoesNotSpinTheWheelAgain) {
   open(Activities, "LuckWheel");
   tap("btnStartWheel");
   tap("btnStartWheel");
@@ -138,7 +138,7 @@ TEST_F(WheelTest, NoSecondDrawStartsDuringTheAnimation) {
   EXPECT_EQ(requestCount("snatch/gacha"), 1);
 }
 
-TEST_F(WheelTest, AReplyWithoutABalanceKeepsTheDiamonds) {
+TEST_F(WheelTest, AReplyWithoutABalanceDoesNotChangeTheDiamonds) {
   open(Activities, "LuckWheel");
   tap("btnDiscountStore");
   const double had = diamonds();

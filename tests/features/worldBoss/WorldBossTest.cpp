@@ -23,7 +23,7 @@ struct WorldBossTest : ClubTest {
   }
 };
 
-TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesDiamonds) {
+TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesCostDiamonds) {
   club.info.set("d", 1'000);
   club.give({{"item", goods("2", 5)}});
   logInAgain();
@@ -54,7 +54,7 @@ TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesDiamonds) {
   EXPECT_EQ(diamonds(), 1'020 - 40 + 10);
 }
 
-TEST_F(WorldBossTest, ASweepNeedsATicket) {
+TEST_F(WorldBossTest, SweepingRequiresATicket) {
   club.take("item", 2, static_cast<int>(tickets()) - 1);
   logInAgain();
   open(Activities, "WorldBoss");
@@ -65,7 +65,7 @@ TEST_F(WorldBossTest, ASweepNeedsATicket) {
   EXPECT_EQ(requestCount("activity/worldBossSweep"), 1) << c.tree();
 }
 
-TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenWithoutAReload) {
+TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
   setNextResult(club, 2, 1);
@@ -82,10 +82,10 @@ TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenWithoutAReload) {
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
-TEST_F(WorldBossTest, TheOpenPrizePoolPaysOnlyOnce) {
+TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  announce(Changed);
+  announce(WorldBossChanged);
   waitUntilIdle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
@@ -105,7 +105,7 @@ TEST_F(WorldBossTest, TheOpenPrizePoolPaysOnlyOnce) {
   EXPECT_TRUE(c.isVisible("grabbed"));
 }
 
-TEST_F(WorldBossTest, PointsRaiseTheServersRankAndThePool) {
+TEST_F(WorldBossTest, MorePointsRaiseTheServersRankAndPrizePool) {
   club.modeState("WorldBoss").set("points", 5'000);
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
@@ -130,7 +130,7 @@ TEST_F(WorldBossTest, ThePageShowsThatThePoolHasOpened) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  announce(Changed);
+  announce(WorldBossChanged);
   waitUntilIdle();
   const auto tabs = activities::all();
   const auto index = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();
@@ -140,7 +140,7 @@ TEST_F(WorldBossTest, ThePageShowsThatThePoolHasOpened) {
   EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();
 }
 
-TEST_F(WorldBossTest, RanksAreListedWithTheirShares) {
+TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
   open(Ranks, true);
   EXPECT_TRUE(c.isVisible("ranks/2/place/num3")) << c.tree();
   EXPECT_EQ(c.text("ranks/3/place/number"), "No. 4");

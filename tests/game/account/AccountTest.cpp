@@ -129,7 +129,7 @@ TEST_F(Account, UpdatesACardInPlace) {
                           "PlayerCardsMapModel_ResetCardModel " + id, "PlayerCardsMapModel_RemoveCardData "));
 }
 
-TEST_F(Account, ReportsEachItemThatWasAdded) {
+TEST_F(Account, NotifiesListenersOfEachItemAdded) {
   loadAccount(club.reply());
   hear(ItemsMapModel.changed);
   hear(PlayerMedalsMapModel.touched);
@@ -149,7 +149,7 @@ TEST_F(Account, ReportsEachItemThatWasAdded) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Account, AddsCurrenciesButOverwritesExperience) {
+TEST_F(Account, RewardsAddToCurrenciesButOverwriteExperience) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);
@@ -169,7 +169,7 @@ TEST_F(Account, AddsCurrenciesButOverwritesExperience) {
   EXPECT_EQ(me.getDiamond(), 150);
 }
 
-TEST_F(Account, DelaysLevelUpNoticesWhileTheyArePaused) {
+TEST_F(Account, CombinesPausedLevelUpNoticesIntoOne) {
   loadAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
@@ -211,7 +211,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
   EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
-TEST_F(Account, PaymentsBringHonourDiamondsFromVipLevel14) {
+TEST_F(Account, PaymentsEarnHonourDiamondsFromVipLevel14) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});

@@ -52,7 +52,7 @@ TEST_F(LevelUp, AnnouncesEachUnlockedFeature) {
   EXPECT_EQ(ended, 1);
 }
 
-TEST_F(LevelUp, AnnouncesAFeatureOnlyAtItsLevel) {
+TEST_F(LevelUp, AnnouncesAFeatureOnlyAtTheLevelThatUnlocksIt) {
   for (const int level : {15, 16}) {  // the level that unlocks the ladder, and the next one
     server.received.clear();
     rise(level - 1, level);

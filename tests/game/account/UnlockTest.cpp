@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Features, UnlockWithTheSquadLevel) {
+TEST(Features, UnlockAtTheRequiredSquadLevel) {
   Player c;
   c.host().texts.use(english());
   stored::PlayerInfo.set({{"lvl", 8}});

@@ -52,7 +52,7 @@ struct Bars : testing::Test {
   }
 };
 
-TEST_F(Bars, ShowTheAccountsBalances) {
+TEST_F(Bars, ShowThePlayersBalances) {
   EXPECT_EQ(c.text("txtStrength"), "150/120") << c.tree();
   EXPECT_EQ(c.text("txtGold"), formatNumWithUnit(1234567));
   EXPECT_EQ(c.text("txtDiamond"), "100");
@@ -85,7 +85,7 @@ TEST_F(Bars, TappingABalanceOpensItsStore) {
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }
 
-TEST_F(Bars, KeepTheMenuOpenWhenThePlayerReturns) {
+TEST_F(Bars, AnOpenMenuIsStillOpenWhenThePlayerReturns) {
   const auto panel = c.find("moveArea"), ball = c.find("btnBall");
   EXPECT_EQ(panel->position.y, -panel->size.y);
   c.tap("btnBall");

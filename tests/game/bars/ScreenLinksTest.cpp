@@ -68,14 +68,14 @@ TEST_F(LinkButtonsTest, OpeningANewFeatureIsReportedToTheServer) {
   EXPECT_EQ(server.last().body()["scene"], "park") << "the server must learn that the feature was opened";
 }
 
-TEST_F(LinkButtonsTest, AMissingScreenShowsAMessage) {
+TEST_F(LinkButtonsTest, TappingALinkToAMissingScreenShowsAMessage) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
-TEST_F(LinkButtonsTest, ADoubleTapSendsOneRequest) {
+TEST_F(LinkButtonsTest, ADoubleTapSendsOnlyOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();
@@ -88,7 +88,7 @@ TEST_F(LinkButtonsTest, ADoubleTapSendsOneRequest) {
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 
-TEST_F(LinkButtonsTest, AFullSquadOffersMoreSlots) {
+TEST_F(LinkButtonsTest, APlayerWithAFullSquadIsOfferedMoreSlots) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });

@@ -9,7 +9,7 @@ namespace {
 
 using EquipmentCheck = Cards;
 
-TEST_F(EquipmentCheck, FindsTeamMembersWhoCanPutOnEquipment) {
+TEST_F(EquipmentCheck, FindsFootballersInTheTeamWhoCanWearNewEquipment) {
   const CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
   const Value slot = card.getEquips()[0], eid = slot["eid"];
   for (const Value& each : card.getEquips().items()) each.set("isEquip", true);

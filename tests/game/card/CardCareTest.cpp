@@ -26,7 +26,7 @@ struct CardCare : Cards {
   }
 };
 
-TEST_F(CardCare, AssignsEquipmentSlotBySlot) {
+TEST_F(CardCare, FillsTheSlotsInOrderWithAvailableEquipment) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
     const EquipPlan made = getAvailableEquipToSwear(card);
@@ -70,7 +70,7 @@ TEST_F(CardCare, OnlyImprovableStartersHaveARedDot) {
   EXPECT_TRUE(hasSign(card)) << "must have a red dot for an upgrade";
 }
 
-TEST_F(CardCare, OnlyThePlayersCardsHaveRedDots) {
+TEST_F(CardCare, OnlyThePlayersOwnCardsHaveRedDots) {
   own(1, 0);
   card.record.set("skillPoint", 1);
   const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);

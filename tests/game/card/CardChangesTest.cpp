@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, NewTotalsAreFoundAnywhereInAReply) {
+TEST_F(CardChanges, NewItemCountsAreFoundAnywhereInAReply) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},
@@ -39,7 +39,7 @@ TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {
   EXPECT_EQ(card.getConsumePotent(), 5);
 }
 
-TEST_F(CardChanges, ASkillUpgradeWithTheWrongCurrencyIsIgnored) {
+TEST_F(CardChanges, ASkillUpgradePaidInTheWrongCurrencyIsIgnored) {
   const double diamonds = PlayerInfoModel().getDiamond();
   const Value skills = Value::list({{{"sid", "A01"}, {"lvl", 2}}}),
               request = {{"pcid", card.getPcid()}, {"costType", "d"}};
@@ -57,7 +57,7 @@ TEST_F(CardChanges, TheCostIsDeductedEvenIfTheCardIsUnknown) {
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
 }
 
-TEST_F(CardChanges, ARebirthRemovesTheUsedCopy) {
+TEST_F(CardChanges, ARebirthUsesUpACopyOfTheCard) {
   const Value copy = has("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
   EXPECT_EQ(card.getAscend(), 1);

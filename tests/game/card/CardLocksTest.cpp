@@ -7,7 +7,7 @@ namespace {
 
 using namespace LockType;
 
-TEST_F(Cards, ShowTheMainReasonForTheirLock) {
+TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
   struct Case {
     const char* what;
     int team;  // in use

@@ -19,7 +19,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST_F(Cards, NeedUpgradesForHigherLevels) {
+TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
   EXPECT_FALSE(card.isCanLevelUp());
@@ -44,7 +44,7 @@ TEST_F(Cards, NeedUpgradesForHigherLevels) {
   EXPECT_TRUE(card.isLevelMaxState());
 }
 
-TEST_F(Cards, KeepTheirLimitsIfTheirRecordIsDamaged) {
+TEST_F(Cards, StayWithinTheirLimitsEvenWithDamagedRecords) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
@@ -159,7 +159,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, OfferTheStickersThatFitThem) {
+TEST_F(Cards, OfferOnlyStickersThatFitThem) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
@@ -201,7 +201,7 @@ TEST_F(Cards, OfferTheStickersThatFitThem) {
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
 
-TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
+TEST_F(Cards, SuitSpecialEventsByCountryOrSkill) {
   const CardModel card = has("Acudim4");
   const auto fit = [&](const Value& match, const Value& position = {}) {
     tables()["SpecificMatchBase"].set("test", match);
@@ -217,7 +217,7 @@ TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, ListTheirPartnersAndSources) {
+TEST_F(Cards, ListTheirPartnersAndWaysToObtainThem) {
   EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

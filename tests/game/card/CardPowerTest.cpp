@@ -27,7 +27,7 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, ShowsTheFirstNumberImmediatelyAndCountsToTheNext) {
+TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
@@ -40,7 +40,7 @@ TEST_F(CardPowerTest, ShowsTheFirstNumberImmediatelyAndCountsToTheNext) {
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, DoesNotCountIfTheNumberIsUnchangedOrZero) {
+TEST_F(CardPowerTest, DoesNotRollIfTheNumberIsUnchangedOrZero) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);
@@ -51,7 +51,7 @@ TEST_F(CardPowerTest, DoesNotCountIfTheNumberIsUnchangedOrZero) {
   EXPECT_EQ(shown(), "234567");
 }
 
-TEST_F(CardPowerTest, ANewNumberRestartsTheCounting) {
+TEST_F(CardPowerTest, ANewNumberRestartsTheAnimation) {
   power->initPower(10);
   power->initPower(2222);
   c.seconds(0.4);
@@ -61,7 +61,7 @@ TEST_F(CardPowerTest, ANewNumberRestartsTheCounting) {
   EXPECT_EQ(shown(), "000037");
 }
 
-TEST(PowerChangeValue, ShowsTheDifferenceForAMoment) {
+TEST(PowerChangeValue, BrieflyShowsHowMuchThePowerChanged) {
   Client c;
   const auto label = c.open<PowerChangeValue>();
   const auto after = [&](double power) {

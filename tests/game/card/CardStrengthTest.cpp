@@ -15,7 +15,7 @@ struct Strength : Cards {
   Strength() { record.set("skills", Value::list()); }
 };
 
-TEST_F(Strength, OfACatalogueCardMatchesTheTable) {
+TEST_F(Strength, ACatalogueCardHasTheStrengthFromTheTable) {
   const CardModel outfield = CardModel::catalogue("Acudim4"), keeper = CardModel::catalogue("Aberwenlli5");
   double sum = 0;
   for (const std::string_view attribute : GoalKeeperAttribute) sum += keeper.row[attribute].num();

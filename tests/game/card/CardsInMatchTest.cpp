@@ -37,7 +37,7 @@ struct CardsInMatch : testing::Test {
   }
 };
 
-TEST_F(CardsInMatch, AreAsStrongAsTheirPagesShow) {
+TEST_F(CardsInMatch, HaveTheStrengthShownOnTheirPages) {
   const Value own = striker["skills"][0]["sid"], partner = club.ownCard(team["rep"]["27"])["cid"];
   compare();
   double before = shown();

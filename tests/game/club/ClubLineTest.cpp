@@ -20,7 +20,7 @@ TEST(ClubLine, ShowsOnlyKnownDetailsOfAClub) {
   EXPECT_FALSE(c.isVisible("btnViewDetail")) << "computer clubs have no details to show";
 }
 
-TEST(PlaceMark, ShowsMedalsForTheFirstThreeRanks) {
+TEST(PlaceMark, ShowsMedalsOnlyForTheTopThreeRanks) {
   Client c;
   c.host().texts.use(english());
   const auto place = c.open<PlaceMark>();

@@ -48,7 +48,7 @@ TEST(Kit, ComparesColorsAsTheEyeDoes) {
   for (const auto& [a, b, isClose] : cases) EXPECT_EQ(isCloseColor(a, b), isClose) << a << " and " << b;
 }
 
-TEST(Kit, ANewPatternKeepsTheColors) {
+TEST(Kit, ANewPatternKeepsTheKitsColors) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};
   const req::Kits first = kitsFor(crest), second = kitsFor(crest, true);

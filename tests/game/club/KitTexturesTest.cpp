@@ -45,7 +45,7 @@ TEST_F(KitTextures, AMissingPatternIsReplacedByAPlainOne) {
   EXPECT_EQ(nameOf(shirtOf({{"mask", "Mask_98"}})["mask"]), "Mask_98.jpg");
 }
 
-TEST_F(KitTextures, EveryNameHasItsOwnCellOfTheTexture) {
+TEST_F(KitTextures, EachShirtNameGetsItsOwnCellInTheTexture) {
   Value names;
   launch([&]() -> Task<> {
     names = co_await generateNameNumTexture(NameNumType::NameTop, {{"ANN", 10}, {"BEA", {}}});

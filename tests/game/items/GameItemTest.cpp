@@ -21,7 +21,7 @@ struct GameItemTest : testing::Test {
   }
 };
 
-TEST_F(GameItemTest, CountsTheGainInsteadOfTheTotal) {
+TEST_F(GameItemTest, ReceivedItemsShowTheGainInsteadOfTheTotal) {
   const struct {
     const char* kind;
     Value entry;
@@ -101,7 +101,7 @@ struct BoxesCtrl : CtrlOf<Boxes> {};
 constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
-TEST_F(GameItemTest, ABoxShowsEveryKindOfItem) {
+TEST_F(GameItemTest, AnItemBoxCanShowAnyKindOfItem) {
   const auto box = openBox();
   const struct {
     const char* kind;
@@ -133,7 +133,7 @@ TEST_F(GameItemTest, ABoxShowsEveryKindOfItem) {
   }
 }
 
-TEST_F(GameItemTest, ABoxShowsWhetherThePlayerHasASticker) {
+TEST_F(GameItemTest, AStickersBoxShowsWhetherThePlayerOwnsIt) {
   const auto box = openBox();
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
@@ -145,7 +145,7 @@ TEST_F(GameItemTest, ABoxShowsWhetherThePlayerHasASticker) {
   EXPECT_FALSE(c.isVisible("box/playerLevel"));
 }
 
-TEST_F(GameItemTest, TheNumberIsLargerInALargerBox) {
+TEST_F(GameItemTest, LargerBoxesShowTheCountInALargerFont) {
   const auto box = openBox(), large = openBox("large");
   const GameItem item = GameItem::offered("item", {{"id", 1001}, {"num", 3}});
   box->initView(item);
@@ -162,7 +162,7 @@ TEST_F(GameItemTest, TheNumberIsLargerInALargerBox) {
   EXPECT_EQ(box->addNumText->text(), "x3");
 }
 
-TEST_F(GameItemTest, ATapShowsDetailsExceptForMoney) {
+TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   const auto box = openBox();
   box->initView(GameItem::amount("d", 5));
   c.tap("box/btnClick");

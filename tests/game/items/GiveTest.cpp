@@ -48,7 +48,7 @@ TEST(Rewards, ClientAndServerAgreeAfterEveryReward) {
   }
 }
 
-TEST(Rewards, ArenaMedalsAreStoredInTheArenasRecord) {
+TEST(Rewards, ArenaMedalsAreStoredWithTheArenasData) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());
@@ -59,7 +59,7 @@ TEST(Rewards, ArenaMedalsAreStoredInTheArenasRecord) {
 }
 
 // Also covers currencies that are added later
-TEST(Rewards, IncreaseTheBalanceThatTheirBoxShows) {
+TEST(Rewards, EveryCurrencyRewardIncreasesItsBalance) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());

@@ -46,7 +46,7 @@ std::string shown(const Value& contents, const RewardOptions& options = {}) {
 const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 #17 ",
                   things = "item medal eqs equipPiece redPacket cardPiece pasterPiece coupon paster";
 
-TEST(RewardList, AlwaysUsesTheSameOrder) {
+TEST(RewardList, AlwaysListsItemsInTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
   EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
@@ -60,7 +60,7 @@ TEST(RewardList, LeavesOutInvalidItems) {
   EXPECT_EQ(shown(damaged), "item");
 }
 
-TEST(RewardList, ShowsEventItemsInTheirEdition) {
+TEST(RewardList, ShowsEventItemsOnlyInEditionsThatHaveThem) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(shown({{"exchangeItem", goods(1, 3)}, {"item", goods(1001)}, {"medal", goods("1001")}}),
             "item exchangeItem:3 medal");
@@ -80,7 +80,7 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
-TEST(RewardList, CardsKeepTheirNameColors) {
+TEST(RewardList, CardsKeepTheirOwnNameColors) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
@@ -94,7 +94,7 @@ TEST(RewardList, CardsKeepTheirNameColors) {
   EXPECT_EQ(text("rewards/2/addNumText")->fontSize, 16);
 }
 
-TEST(RewardList, ReplacesThePreviousReward) {
+TEST(RewardList, NewRewardsReplaceThePreviousOnes) {
   Client c;
   const auto row = c.open<Row>();
   const auto texts = [&](const std::string& box) {
@@ -104,7 +104,7 @@ TEST(RewardList, ReplacesThePreviousReward) {
   showRewards(*row->rewards, {{"m", 5}, {"d", 1}});
   c.frames();
   EXPECT_EQ(showRewards(*row->rewards, {{"coupon", goods(1, 12500)}}, {.box = {.count = false}}), 1u);
-  addRewards(*row->rewards, {{"item", goods(1001, 12500)}});
+  appendRewards(*row->rewards, {{"item", goods(1001, 12500)}});
   c.frames();
   ASSERT_EQ(row->rewards->children().size(), 2u);
   EXPECT_EQ(texts("rewards/0/"), "40% off SS Couponx12500");

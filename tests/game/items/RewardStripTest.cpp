@@ -21,7 +21,7 @@ struct Tasks : testing::Test {
   }
 };
 
-TEST_F(Tasks, DraggingTheRewardsAlsoScrollsTheList) {
+TEST_F(Tasks, DraggingATasksRewardsAlsoScrollsTheTaskList) {
   EXPECT_EQ(c.text("tasks/0/addNumText"), "x2");
   c.drag("tasks/0/rewards", {-250, 50});
   EXPECT_GT(tasks->getItem(0)->rewards->getScrollNormalizedPos(), 0);

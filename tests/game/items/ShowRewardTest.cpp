@@ -36,7 +36,7 @@ struct ShowRewardTest : testing::Test {
   }
 };
 
-TEST_F(ShowRewardTest, GrantsImmediatelyAndShowsItemsOneByOne) {
+TEST_F(ShowRewardTest, GrantsRewardsImmediatelyAndShowsThemOneByOne) {
   const double diamonds = PlayerInfoModel().getDiamond();
   show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
@@ -73,7 +73,7 @@ TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
   EXPECT_EQ(told, std::vector<std::string>{"closed null"});
 }
 
-TEST_F(ShowRewardTest, DoesNotOpenAnEmptyPage) {
+TEST_F(ShowRewardTest, OpensNoPageIfThereIsNothingToShow) {
   show({{"exchangeItem", goods(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());
@@ -157,7 +157,7 @@ TEST_F(ShowRewardTest, TheSharedPictureDependsOnTheCardsFirstPosition) {
   }
 }
 
-TEST_F(ShowRewardTest, TheSharedPictureHidesTheShareButton) {
+TEST_F(ShowRewardTest, TheShareButtonIsHiddenInTheSharedPicture) {
   std::vector<bool> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.isVisible("shareBtn")); });
   show({{"card", goods("Ardoisier4")}}, {.share = true});

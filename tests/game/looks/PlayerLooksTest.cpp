@@ -28,7 +28,7 @@ struct FootballerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(FootballerLooks, ChoosesMissingDetailsOnlyOnce) {
+TEST_F(FootballerLooks, RandomDetailsStayTheSameForEachFootballer) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);
@@ -58,7 +58,7 @@ TEST_F(FootballerLooks, CorrectsInvalidValues) {
   EXPECT_EQ(createPlayerData("nobody").height, createPlayerData("MPendrow01").height);
 }
 
-TEST_F(FootballerLooks, HairConsistsOfAMeshAndATexture) {
+TEST_F(FootballerLooks, VeryShortHairHasATextureButNoMesh) {
   const struct {
     const char* mesh;
     bool hasMesh, isHairless;
@@ -75,7 +75,7 @@ TEST_F(FootballerLooks, HairConsistsOfAMeshAndATexture) {
   EXPECT_FALSE(model.look.has("hair"));
 }
 
-TEST_F(FootballerLooks, AddsFacialHairUnlessTheModelDefinesIt) {
+TEST_F(FootballerLooks, AddsDefaultFacialHairUnlessTheModelHasItsOwn) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
   replaceMesh(model, {.isUseFaceHair = true});
@@ -84,7 +84,7 @@ TEST_F(FootballerLooks, AddsFacialHairUnlessTheModelDefinesIt) {
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceTexture3/FaceHair3.png");
 }
 
-TEST_F(FootballerLooks, DetailDependsOnTheQualitySetting) {
+TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   const struct {
     const char* quality;
     Detail detail;
@@ -104,7 +104,7 @@ TEST_F(FootballerLooks, DetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(FootballerLooks, AKitDependsOnThePrintingStyleAndTheWeather) {
+TEST_F(FootballerLooks, AKitsLookDependsOnItsPrintingStyleAndTheWeather) {
   match::chooseWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

@@ -75,7 +75,7 @@ TEST_F(KitChoice, TheSecondColorCountsOnlyInSomePatterns) {
       << "in an unknown pattern, only the first color must count";
 }
 
-TEST_F(KitChoice, GoalkeepersWearDifferentColorsFromAllOthers) {
+TEST_F(KitChoice, GoalkeepersWearColorsThatNobodyElseWears) {
   own.set("homeGkShirt", kit(blue));
   opponent.set("homeShirt", kit(blue));
   choose(1);
@@ -124,7 +124,7 @@ TEST_F(KitChoice, ReplacesMissingKits) {
   EXPECT_TRUE(opponent["currentUseGKShirt"].has("maskRedChannel"));
 }
 
-TEST_F(KitChoice, IsMadeWhenTheMatchIsLoaded) {
+TEST_F(KitChoice, KitsAreChosenWhenTheMatchIsLoaded) {
   MatchInfoModel model;
   own.set("specificTeam", "Brennor");  // also in red
   model.initWithProtocol(match);

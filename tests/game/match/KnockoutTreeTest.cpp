@@ -10,13 +10,13 @@ Value tie(const char* winner, const char* loser) {
   return Value::list({{{"t1", {{"tid", winner}, {"advance", 1}}}, {"t2", {{"tid", loser}, {"advance", 0}}}}});
 }
 
-struct KnockoutTrees : testing::Test {
+struct KnockoutBrackets : testing::Test {
   Client c;
-  KnockoutTrees() { stored::PlayerInfo.set({{"name", "Harbour Town"}}); }
+  KnockoutBrackets() { stored::PlayerInfo.set({{"name", "Harbour Town"}}); }
   bool isRed(const char* name) const { return dynamic_cast<Graphic&>(*c.find(name)).color == Color{1, 0, 0}; }
 };
 
-TEST_F(KnockoutTrees, TheFullTreeHighlightsTheWinners) {
+TEST_F(KnockoutBrackets, TheFullBracketHighlightsTheWinners) {
   const auto tree = c.open<KnockoutTree>();
   tree->initView({{"low", {{"scores", {{"8to4", Value::list({tie("Valmourim", "c7")})}}}}},
                   {"up", {{"scores", {{"16to8", Value::list()}}}}}});
@@ -29,7 +29,7 @@ TEST_F(KnockoutTrees, TheFullTreeHighlightsTheWinners) {
   EXPECT_FALSE(isRed("l8/l2"));
 }
 
-TEST_F(KnockoutTrees, TheSmallTreeShowsTheNextOpponents) {
+TEST_F(KnockoutBrackets, TheSmallBracketShowsTheNextOpponents) {
   const auto tree = c.open<MiniTree>();
   const Value ties = Value::list({tie("a", "b"), tie("d", "e"), tie("f", "c7"), tie("Valmourim", "h")});
   tree->init({{"low", Value::record()}, {"up", {{"8to4", ties}}}});

@@ -33,7 +33,7 @@ struct MatchInfo : testing::Test {
 
 }  // namespace
 
-TEST_F(MatchInfo, NumbersAllAthletes) {
+TEST_F(MatchInfo, AssignsNumbersToAllAthletes) {
   take();
   const Value player = model.getPlayerTeamData(), opponent = model.getOpponentTeamData();
   EXPECT_EQ(opponent["startId"], 19);
@@ -47,7 +47,7 @@ TEST_F(MatchInfo, NumbersAllAthletes) {
   EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // the description is stored
 }
 
-TEST_F(MatchInfo, AddsDetailsFromTheCards) {
+TEST_F(MatchInfo, AddsAthletesDetailsFromTheirCards) {
   const Value player = side();
   player["athletes"][0].set("cid", "Aberwenlli5");
   player["athletes"][1].set("static", {{"name2", "Guest"}, {"modelID", "unknown"}});
@@ -62,7 +62,7 @@ TEST_F(MatchInfo, AddsDetailsFromTheCards) {
   EXPECT_FALSE(player["athletes"][0].has("id"));  // the original record must not change
 }
 
-TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
+TEST_F(MatchInfo, FollowsChangesToTheLineUp) {
   take();
   playback::KeyFrame frame;
   for (int i = 0; i < playback::teamSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
@@ -86,7 +86,7 @@ TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
   EXPECT_EQ(player["captain"], 13) << "the captain is still playing and must keep his role";
 }
 
-TEST_F(MatchInfo, CalculatesTheResult) {
+TEST_F(MatchInfo, TheResultIncludesPenaltiesAndAwayGoals) {
   struct {
     Value baseInfo, own, other;
     int result;

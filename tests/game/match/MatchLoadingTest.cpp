@@ -47,7 +47,7 @@ TEST_F(MatchLoadingScreen, ShowsFactsAboutTheMatchLineByLine) {
   EXPECT_TRUE(c.isVisible("loadingCircle"));
 }
 
-TEST_F(MatchLoadingScreen, ShowsNoGrassInTheStory) {
+TEST_F(MatchLoadingScreen, ShowsNoGrassTypeForStoryMatches) {
   manager = "Ashgrave";
   open({{"matchType", MatchType::QUEST}, {"stadiumName", "The Den"}, {"kickoffTime", "13:30"}});
   c.seconds(6);

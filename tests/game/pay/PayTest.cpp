@@ -61,7 +61,7 @@ struct Pay : testing::Test {
 
 // ---- What it costs ----
 
-TEST_F(Pay, HandlesEveryFormatOfACost) {
+TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const auto things = [](const char* id, const Value& which) { return Value({{id, which}, {"num", 9}}); };
   PlayerPiecesMapModel.resetData(things("cid", "Ardoisier4"));
@@ -133,7 +133,7 @@ TEST_F(Pay, ABalanceFromTheServerIncludesEarlierCosts) {
 }
 
 // The next price may be under the finger now, and nobody can have read it yet.
-TEST_F(Pay, IgnoresTouchesForAMomentAfterAPayment) {
+TEST_F(Pay, IgnoresTapsForAMomentAfterAPayment) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";
   int touches = 0;
@@ -147,15 +147,15 @@ TEST_F(Pay, IgnoresTouchesForAMomentAfterAPayment) {
   EXPECT_EQ(touches, 1);
 }
 
-TEST_F(Pay, CalculatesSpentDiamondsWithoutDeductingThem) {
-  EXPECT_EQ(spentAmount({{"type", "d"}, {"curr_num", 70}}), 30);
+TEST_F(Pay, CalculatesTheDiamondsSpentWithoutDeductingThem) {
+  EXPECT_EQ(amountSpent({{"type", "d"}, {"curr_num", 70}}), 30);
   EXPECT_EQ(
-      spentAmount(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})), 11);
-  EXPECT_EQ(spentAmount({{"id", 2}, {"num", 4}}), 0);
+      amountSpent(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})), 11);
+  EXPECT_EQ(amountSpent({{"id", 2}, {"num", 4}}), 0);
   EXPECT_EQ(balanceOf("d"), 100);
 }
 
-TEST_F(Pay, APlayerWithTooLittleMoneyIsOfferedMore) {
+TEST_F(Pay, APlayerWhoIsShortOfMoneyIsOfferedMore) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const struct {
     const char* currency;
@@ -188,7 +188,7 @@ TEST_F(Pay, APlayerWithTooLittleMoneyIsOfferedMore) {
 
 // ---- Buying ----
 
-TEST_F(Pay, ChargesAndDeliversAPurchase) {
+TEST_F(Pay, APurchaseIsPaidForAndDelivered) {
   const double before = tickets();
   offer(ticket());
   EXPECT_EQ(c.text("priceTxt"), "x30") << c.tree();
@@ -204,7 +204,7 @@ TEST_F(Pay, ChargesAndDeliversAPurchase) {
   EXPECT_TRUE(c.isVisible("rewardBox")) << "the purchase must be shown";
 }
 
-TEST_F(Pay, ABoxAlwaysShowsItsPossibleContents) {
+TEST_F(Pay, TheOfferForABoxListsItsPossibleContents) {
   offer(ticket());
   EXPECT_FALSE(c.isVisible("giftboxContent"));
   c.tap("closeBtn");
@@ -228,7 +228,7 @@ TEST_F(Pay, ShowsHowManyItemsOnePurchaseGives) {
   }
 }
 
-TEST_F(Pay, ADoubleTapBuysOnce) {
+TEST_F(Pay, ADoubleTapBuysOnlyOnce) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";
   shop->onClick([] { buy(request(1)); });
@@ -249,7 +249,7 @@ TEST_F(Pay, ADoubleTapOnAnOfferDoesNotBuyIt) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, APurchaseIsDeliveredOnceDespiteALostReply) {
+TEST_F(Pay, APurchaseIsDeliveredOnlyOnceDespiteALostReply) {
   struct Shop : View {
     void start() override {
       run([]() -> Task<> { co_await buy(request(1)); });
@@ -269,7 +269,7 @@ TEST_F(Pay, APurchaseIsDeliveredOnceDespiteALostReply) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, PurchasesNeverExceedTheirLimit) {
+TEST_F(Pay, PurchasesNeverExceedTheDailyLimit) {
   PurchaseOffer limited = ticket();
   limited.limitType = LimitType::DayLimit;
   limited.limit = 5;
@@ -300,7 +300,7 @@ TEST_F(Pay, NothingCanBeBoughtWithTooLittleMoney) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, AlsoChecksAPriceInHonourDiamonds) {
+TEST_F(Pay, ASecondPriceInHonourDiamondsIsAlsoChecked) {
   PurchaseOffer two = ticket();
   two.honour = 8;
   set("h", 15);
@@ -315,7 +315,7 @@ TEST_F(Pay, AlsoChecksAPriceInHonourDiamonds) {
   EXPECT_EQ(asked(), 1);
 }
 
-TEST_F(Pay, MergesSeveralRewards) {
+TEST_F(Pay, MergesSeveralRewardsIntoOne) {
   const Value item = goods(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},

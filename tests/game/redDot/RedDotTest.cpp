@@ -88,8 +88,8 @@ TEST_F(PushedStatesTest, RedDotsDependOnThePushedStates) {
   EXPECT_TRUE(PlayerNewFunctionModel().isNew("league"));
 
   server.on("player/setEnterSenceList", {.val = {{"opened", true}, {"content", {{"building", 2}}}}});
-  markFeatureSeen("building");
-  markFeatureSeen("arena");
+  markFeatureAsSeen("building");
+  markFeatureAsSeen("arena");
   c.frames(5);
   EXPECT_EQ(server.last().body(), (Value{{"scene", "building"}, {"enter", 2}}));
   EXPECT_EQ(lit(), "");

@@ -32,7 +32,7 @@ struct Reports : testing::Test {
   }
 };
 
-TEST_F(Reports, AreSentForSuccessfulRequests) {
+TEST_F(Reports, AreSentOnlyForSuccessfulRequests) {
   EXPECT_THAT(reportsOn("card/sell", {.val = {{"m", 70}}}), IsEmpty())
       << "nothing must be reported without the SDK";
   told.answers = {{"HasTapjoySDK", true}};
@@ -46,7 +46,7 @@ TEST_F(Reports, AreSentForSuccessfulRequests) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Reports, ReadTheAccountBeforeItIsUpdated) {
+TEST_F(Reports, AreMadeBeforeTheReplyUpdatesTheAccount) {
   told.answers = {{"HasTapjoySDK", true}};
   stored::PlayerInfo.set({{"d", 20}});
   EXPECT_THAT(reportsOn("player", {.val = {{"info", {{"_id", "p7"}, {"d", 50}}}}}),

@@ -80,7 +80,7 @@ TEST(RequestBodies, CrestsAndKitsMatchTheServersFormat) {
   EXPECT_FALSE(home.has("logo"));
 }
 
-TEST(RequestBodies, DeviceFactsMatchTheServersFormat) {
+TEST(RequestBodies, DeviceDetailsMatchTheServersFormat) {
   Client c(phone());
   const std::string id = morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);

@@ -41,7 +41,7 @@ struct LineUpBoardTest : WithPlayer, FullTeam {
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
 };
 
-TEST_F(LineUpBoardTest, DraggingSwapsAndRemovesCards) {
+TEST_F(LineUpBoardTest, CardsCanBeSwappedAndRemovedByDragging) {
   EXPECT_EQ(c.text("2/name"), "A4");
   EXPECT_EQ(c.text("2/power"), "3000");
   put("2", "27");
@@ -105,7 +105,7 @@ TEST_F(LineUpBoardTest, AStarterOutOfPositionHasHalfTheNormalPower) {
   EXPECT_FALSE(c.isVisible("27/downFlag"));
 }
 
-TEST_F(LineUpBoardTest, ShowsPictureAndQualityOfEachCard) {
+TEST_F(LineUpBoardTest, ShowsThePictureAndQualityOfEachCard) {
   const auto picture = [this](const char* name) {
     const std::string path = dynamic_cast<Image&>(*c.find(name)).sprite;
     return path.substr(path.rfind('/') + 1);
@@ -129,7 +129,7 @@ TEST_F(LineUpBoardTest, ShowsPictureAndQualityOfEachCard) {
   EXPECT_EQ(picture("2/icon"), "Default.png");
 }
 
-TEST_F(LineUpBoardTest, ShowsWhoFitsASpecialEvent) {
+TEST_F(LineUpBoardTest, ShowsWhoIsSuitableForASpecialEvent) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["Card"]["A4"].set("nationIcon", "Here");
   tables()["Card"]["L4"].set("nationIcon", "Here");
@@ -143,7 +143,7 @@ TEST_F(LineUpBoardTest, ShowsWhoFitsASpecialEvent) {
   EXPECT_FALSE(c.isVisible("28/suggestedBox"));
 }
 
-TEST_F(LineUpBoardTest, SubstitutedFootballersCannotComeBack) {
+TEST_F(LineUpBoardTest, SubstitutedFootballersCannotReturnToThePitch) {
   screen->board->canRemoveStarters = false;
   screen->board->isSubstituted = [](const CardModel& card) { return card.getCid() == "L4"; };
   show();

@@ -58,7 +58,7 @@ TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
   EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "candidates must stay sorted";
 }
 
-TEST_F(EditedLineUp, IsUnchangedAfterChangesWereReverted) {
+TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
   LineUpEdit edit;
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
@@ -110,7 +110,7 @@ TEST_F(EditedLineUp, AMissingCardLeavesAGap) {
   EXPECT_NE(edit.cannotSaveReason(), "");
 }
 
-TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresTheFilter) {
+TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {
   add("P4", {"GK"}, 20);
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
@@ -143,7 +143,7 @@ TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
 }
 
-TEST_F(EditedLineUp, ListsNewCardsOnTheBench) {
+TEST_F(EditedLineUp, ListsCardsThatAreNewOnTheBench) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));
@@ -154,7 +154,7 @@ TEST_F(EditedLineUp, ListsNewCardsOnTheBench) {
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
 }
 
-TEST(LineUpEdit, SurvivesDamagedAccounts) {
+TEST(LineUpEdit, SurvivesDamagedAccountData) {
   Client c;
   DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
@@ -190,7 +190,7 @@ struct KeyPlayers : EditedLineUp {
   }
 };
 
-TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasASkill) {
+TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasTheRightSkill) {
   LineUpEdit edit;
   edit.updateKeyPlayers();
   EXPECT_EQ(edit.team["captain"], 0) << "the roles must not change while the starters stay";
@@ -206,7 +206,7 @@ TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasASkill) {
   EXPECT_EQ(chosen(edit)["corner"], a);
 }
 
-TEST_F(KeyPlayers, TheCaptainHasTheHighestCaptainSkill) {
+TEST_F(KeyPlayers, TheCaptainIsTheStarterWithTheBestCaptainSkill) {
   teach(b, {skill("F01", 2)});
   teach(keeper, {skill("F01", 3)});
   teach(a, {skill("F01", 9, false)});
@@ -217,7 +217,7 @@ TEST_F(KeyPlayers, TheCaptainHasTheHighestCaptainSkill) {
   EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled footballers must be captain";
 }
 
-TEST_F(KeyPlayers, ASetPieceSkillMakesTheBestAttributeCount) {
+TEST_F(KeyPlayers, SkilledSetPieceTakersAreRankedByTheirBestAttribute) {
   PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
   LineUpEdit edit;
   EXPECT_EQ(chosen(edit)["freeKickShoot"], a);

@@ -27,12 +27,12 @@ TEST(PartnerLinks, AreNumberedFromAttackToDefence) {
   const PartnerLinks couples(edit);
   const auto of = [&](const Value& pcid) { return couples.of(CardModel::own(pcid)); };
   EXPECT_EQ(of(dan).number, 1);
-  EXPECT_FALSE(of(dan).isActivated);
-  EXPECT_TRUE(of(dan).canActivate);
+  EXPECT_FALSE(of(dan).isActive);
+  EXPECT_TRUE(of(dan).canBeActivated);
   EXPECT_EQ(of(ann).number, 2);
-  EXPECT_TRUE(of(ann).isActivated) << "a partner on the bench must count";
+  EXPECT_TRUE(of(ann).isActive) << "a partner on the bench must count";
   EXPECT_THAT(of(ann).wantedBy, ElementsAre(4));
-  EXPECT_FALSE(of(cid).canActivate);
+  EXPECT_FALSE(of(cid).canBeActivated);
   EXPECT_EQ(of(keeper).number, 4);
   EXPECT_EQ(of(bea).number, 0);
   EXPECT_THAT(of(bea).wantedBy, ElementsAre(2));

@@ -47,7 +47,7 @@ TEST_F(PitchPlaces, RowsAreSpreadEvenlyWithoutCoordinates) {
   EXPECT_THAT(getPos(12, without), isAt(0.1, 1.0 / 6));
 }
 
-TEST_F(PitchPlaces, DistantPositionsAreCloserTogetherAndSmaller) {
+TEST_F(PitchPlaces, DistantPositionsLookSmallerAndCloserTogether) {
   EXPECT_THAT(getPerspectiveRatio(0, 1, 15), isAt(0.122209, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(1, 1, 15), isAt(0.877791, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(0.5, 0.3, 40), isAt(0.5, getPerspectiveRatio(0, 0.3, 40).y));

@@ -74,7 +74,7 @@ TEST_F(Recommendation, FindsTheStrongestEleven) {
   EXPECT_EQ(team["rep"]["29"], 0) << "the bench must not hold the same card twice";
 }
 
-TEST_F(Recommendation, PrefersPartnersOfStartersOnTheBench) {
+TEST_F(Recommendation, FillsTheBenchWithPartnersOfTheStartersFirst) {
   const auto pairUp = [&](const Value& starter, const char* partner, int gain) {
     const std::string sid = std::string("With") + partner;
     tables()["Skills"].set(

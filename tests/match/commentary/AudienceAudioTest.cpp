@@ -53,14 +53,14 @@ TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, false, true}, 0, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, TheCrowdChantsWhenBehindOrFarAhead) {
+TEST_F(AudienceAudioTest, TheCrowdChantsWhenItsTeamIsBehindOrFarAhead) {
   EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 2, 0), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 1, 0), ElementsAre());
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 0, 1), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutOlderCheers) {
+TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutEarlierOnes) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);
@@ -77,7 +77,7 @@ TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutOlderCheers) {
   EXPECT_EQ(sounding("audienceCheerFirst"), "");
 }
 
-TEST_F(AudienceAudioTest, ChantsContinueWhileThePlayersTeamLeads) {
+TEST_F(AudienceAudioTest, ChantsAreRepeatedWhileThePlayersTeamLeads) {
   const auto chanting = [&] { return !sounding("audienceBg5").empty(); };
   live.last.playerScore = 1;
   crowd->onMatchEvent(live.last, {});
@@ -116,7 +116,7 @@ TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
   EXPECT_EQ(sounding("audienceBg6"), "audience_track601.mp3");
 }
 
-TEST_F(AudienceAudioTest, StaysSilentAfterItsEnd) {
+TEST_F(AudienceAudioTest, StaysSilentOnceStopped) {
   crowd->onStart();
   c.seconds(1);
   crowd->destroyAllAudio();

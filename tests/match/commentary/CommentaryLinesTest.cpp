@@ -20,7 +20,7 @@ std::set<Line> saidFor(std::string_view text, const Names& names = {}) {
   return said;
 }
 
-TEST(CommentaryLines, ConsistOfClipsNamesAndChoices) {
+TEST(CommentaryLines, AreComposedOfClipsNamesAndRandomChoices) {
   Client c;
   EXPECT_THAT(saidFor("N 11_098", {{"N", {"Welgarth_n"}}}), ElementsAre(Line{"Welgarth_n", "11_098"}));
   EXPECT_THAT(saidFor("N 11_098", {{"N", {}}}), ElementsAre(Line{"11_098"}));
@@ -30,7 +30,7 @@ TEST(CommentaryLines, ConsistOfClipsNamesAndChoices) {
                            Line{"a", "c", "d", "e"}, Line{"a", "c", "d", "f"}, Line{"a", "c", "d", "g"}));
 }
 
-TEST(CommentaryLines, HaveSubtitles) {
+TEST(CommentaryLines, HaveMatchingSubtitles) {
   Client c;
   EXPECT_EQ(subtitleOf(Line{"10_189", "2v1", "10_190"}), "That's the first half: 2-1 at the break.");
   EXPECT_EQ(subtitleOf(Line{"10_062", "5v0", "homeTeam", "10_063", "16_098"}),

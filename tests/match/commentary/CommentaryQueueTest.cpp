@@ -36,7 +36,7 @@ struct CommentaryQueueTest : testing::Test {
   }
 };
 
-TEST_F(CommentaryQueueTest, SaysALineClipByClip) {
+TEST_F(CommentaryQueueTest, PlaysTheClipsOfALineInOrder) {
   c.host().assets.remove("Assets/MorvaneRes/Game/Audio/Commentary/lost.mp3");
   queue.offer({"a", "", "lost", "b"}, Tier::Pass);
   EXPECT_THAT(heard(), ElementsAre("a", "b"));
@@ -44,7 +44,7 @@ TEST_F(CommentaryQueueTest, SaysALineClipByClip) {
   EXPECT_THAT(heard(), ElementsAre("c")) << "after a silence, any line may start";
 }
 
-TEST_F(CommentaryQueueTest, ShowsSubtitles) {
+TEST_F(CommentaryQueueTest, ShowsSubtitlesWhileALineIsSpoken) {
   queue.offer({"11_175", "11_089"}, Tier::Shoot);
   EXPECT_THAT(c.tree(), HasSubstr("The whistle goes. That's a foul. That's very close to the goal."));
   heard();
@@ -65,7 +65,7 @@ TEST_F(CommentaryQueueTest, SplitsLongSubtitlesBetweenSentences) {
                           "skid. Here we go!"));
 }
 
-TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
+TEST_F(CommentaryQueueTest, TheMoreImportantLineTakesPriority) {
   queue.offer({"a", "b"}, Tier::Save);
   queue.offer({"lower"}, Tier::Skill, true);
   queue.offer({"equal"}, Tier::Save);
@@ -75,13 +75,13 @@ TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
   EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
-TEST_F(CommentaryQueueTest, ASilentLineStopsLessImportantLines) {
+TEST_F(CommentaryQueueTest, AnEmptyLineSilencesLessImportantOnes) {
   queue.offer({"a"}, Tier::Pass);
   queue.offer({""}, Tier::Save);
   EXPECT_THAT(heard(), ElementsAre());
 }
 
-TEST_F(CommentaryQueueTest, CreatesANewChannelIfTheOldOneIsGone) {
+TEST_F(CommentaryQueueTest, CreatesANewAudioChannelIfTheOldOneIsGone) {
   queue.offer({"a", "b"}, Tier::EnterMatch);
   queue.destroy();
   c.frames();

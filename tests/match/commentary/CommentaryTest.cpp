@@ -83,7 +83,7 @@ struct CommentaryTest : testing::Test {
   }
 };
 
-TEST_F(CommentaryTest, TheOpeningMentionsWeatherAndCompetition) {
+TEST_F(CommentaryTest, TheOpeningMentionsTheWeatherAndCompetition) {
   match::chooseWeather("SummerNight");
   commentary->onDisablePreMatch();
   const std::string opening = heard();
@@ -118,7 +118,7 @@ TEST_F(CommentaryTest, AnnouncesTheStartAndEndOfEveryPeriod) {
   EXPECT_THAT(heard(), StartsWith("It will be penalties."));
 }
 
-TEST_F(CommentaryTest, TheFinalCommentFitsTheScore) {
+TEST_F(CommentaryTest, TheClosingCommentSuitsTheFinalScore) {
   struct Case {
     int own, theirs, shootOut;
     const char* words;
@@ -135,7 +135,7 @@ TEST_F(CommentaryTest, TheFinalCommentFitsTheScore) {
   }
 }
 
-TEST_F(CommentaryTest, SubtitlesShowNamesThatWereNeverRecorded) {
+TEST_F(CommentaryTest, SubtitlesIncludeNamesThatHaveNoRecording) {
   info->getPlayerTeamData().set("athletes", athletes(1, "nobody"));
   commentary = make<CommentaryManager>(info, live, *crowd);
   stage().root().add(commentary);
@@ -147,7 +147,7 @@ TEST_F(CommentaryTest, SubtitlesShowNamesThatWereNeverRecorded) {
   }
 }
 
-TEST_F(CommentaryTest, CommentsOnceOnALongDribble) {
+TEST_F(CommentaryTest, CommentsOnlyOnceOnALongDribble) {
   dribble(own);
   EXPECT_EQ(heard(), "");
   dribble(own);
@@ -175,7 +175,7 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
   EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
 }
 
-TEST_F(CommentaryTest, TheFirstTouchAfterARestartHasItsOwnComment) {
+TEST_F(CommentaryTest, EachKindOfRestartHasItsOwnComment) {
   event(MatchEventType::ThrowIn), heard();
   event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
@@ -190,10 +190,10 @@ TEST_F(CommentaryTest, TheFirstTouchAfterARestartHasItsOwnComment) {
 }
 
 struct CommentaryWithoutPictures : CommentaryTest {
-  CommentaryWithoutPictures() : CommentaryTest({.showsPictures = false}) {}
+  CommentaryWithoutPictures() : CommentaryTest({.rendersGraphics = false}) {}
 };
 
-TEST_F(CommentaryWithoutPictures, FinishesTheCommentOnAGoalAfterPlayContinues) {
+TEST_F(CommentaryWithoutPictures, FinishesAGoalCommentEvenAfterPlayResumes) {
   event(MatchEventType::NormalPlayOn), heard();
   shotEnds(ShootResult::Goal);
   c.frames(3);
@@ -202,7 +202,7 @@ TEST_F(CommentaryWithoutPictures, FinishesTheCommentOnAGoalAfterPlayContinues) {
   EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
-TEST_F(CommentaryTest, NamesOnlyKnownFootballers) {
+TEST_F(CommentaryTest, NamesOnlyFootballersWhoseNamesWereRecorded) {
   const auto caught = [&] {
     std::set<std::string> said;
     for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());
@@ -216,7 +216,7 @@ TEST_F(CommentaryTest, NamesOnlyKnownFootballers) {
     EXPECT_THAT(words, AnyOf("", HasSubstr(" man "), HasSubstr("player ")));
 }
 
-TEST_F(CommentaryTest, CommentsOnAShotWhenTheBallArrives) {
+TEST_F(CommentaryTest, WaitsForTheOutcomeBeforeCommentingOnAShot) {
   act({.slot = opponentGoalkeeper, .type = ActionType::Save, .save = Save{.shootResult = ShootResult::Goal}});
   EXPECT_EQ(heard(), "");
   commentary->onShootBallFlyEnd(ShootResult::Goal);
@@ -266,7 +266,7 @@ TEST_F(CommentaryTest, CommentsOnAShootingSkillWhenTheShotIsTaken) {
                     "Adrikovac won't let the keeper hold that!"));
 }
 
-TEST_F(CommentaryTest, ShoutsTheNameOfAKnownShooter) {
+TEST_F(CommentaryTest, ShoutsTheShootersNameIfItWasRecorded) {
   const auto strike = [&](Slot shooter) {
     act({.slot = shooter, .type = ActionType::Shoot, .shot = Shot{}});
     commentary->onPostShoot({}, {.shooter = shooter});
@@ -276,7 +276,7 @@ TEST_F(CommentaryTest, ShoutsTheNameOfAKnownShooter) {
   EXPECT_EQ(strike(theirs), subtitleOf(Line{"11_205"}));
 }
 
-TEST_F(CommentaryTest, IsSilentInReplaysAndScriptedMatches) {
+TEST_F(CommentaryTest, IsSilentDuringReplaysAndScriptedMatches) {
   commentary->initPlaybackClip({});
   shotEnds(ShootResult::Goal);
   EXPECT_EQ(heard(), "");

@@ -23,7 +23,7 @@ TEST(PitchZone, DependsOnTheDirectionOfPlay) {
   EXPECT_FALSE(defender.isInAttackingHalf);
 }
 
-TEST(PitchZone, HasExactLimits) {
+TEST(PitchZone, HasExactBoundaries) {
   EXPECT_EQ(pitchZoneAt({quarter, 0, 0}, false).across, Middle);
   EXPECT_EQ(pitchZoneAt({quarter + 0.1, 0, 0}, false).across, Right);
   EXPECT_FALSE(pitchZoneAt({0, 0, -1}, true).isInAttackingHalf);

@@ -62,7 +62,7 @@ TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   c.tap("scorllContent/1/btnUse");
   EXPECT_TRUE(c.isVisible("scorllContent/1/inUseLabel"));
   EXPECT_TRUE(c.isVisible("scorllContent/0/btnUse"));
-  EXPECT_EQ(assets().voicePack, tarquell);
+  EXPECT_EQ(assets().voicePackId, tarquell);
   c.tap("close");
   EXPECT_EQ(audio().getPlayer("commentTest")->clip,
             "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3");
@@ -77,7 +77,7 @@ TEST_F(VoicePacks, UnavailablePacksAreNotOffered) {
   EXPECT_EQ(c.find("scorllContent")->children().size(), 1) << "only the built-in voice must be listed";
 }
 
-TEST_F(VoicePacks, AFailedDownloadCanBeRepeated) {
+TEST_F(VoicePacks, AFailedDownloadCanBeRetried) {
   isThere = false;
   c.tap("scorllContent/1/btnDownload");
   c.tap("button1");

@@ -5,7 +5,7 @@
 
 namespace club::match {
 
-TEST(GoalEffect, EndsWithItsAnimationOrWhenTheViewIsCleared) {
+TEST(GoalEffect, DisappearsAfterItsAnimationOrWhenDismissed) {
   Client c;
   const auto first = c.open<GoalEffect>(), second = c.open<GoalEffect>();
   c.seconds(1);

@@ -71,14 +71,14 @@ TEST_F(Matches, ReturnToTheScreenThatStartedThem) {
 }
 
 // The best athlete takes over the role, as he does when its holder is substituted.
-TEST_F(Matches, StartEvenWithoutACaptainAndSetPieceTakers) {
+TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const SetPieceTakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
+  for (const KeyPlayerField& taker : takers) record["opponent"].set(taker.inLineUp, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }
 
-TEST_F(Matches, CanBePlayedByHandAtHighSpeed) {
+TEST_F(Matches, CanBePlayedManuallyAtHighSpeed) {
   play(storyMatch());
   c.tap("accelerate");
   int passes = 0, shots = 0;
@@ -123,7 +123,7 @@ TEST_F(Matches, KeepTheBallInTheMainCamerasView) {
   EXPECT_LT(without, frames / 100);
 }
 
-TEST_F(Matches, CanBeSkippedForATicketOrGivenUp) {
+TEST_F(Matches, CanBeSkippedWithATicketOrGivenUp) {
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   for (const char* button : {"skip", "giveUp"}) {
     server.received.clear();
@@ -150,7 +150,7 @@ TEST_F(Matches, CanBeSkippedForATicketOrGivenUp) {
   }
 }
 
-TEST_F(Matches, EndImmediatelyIfTheServerRefusesTheResult) {
+TEST_F(Matches, CloseWithoutAResultIfTheServerRefusesIt) {
   server.on("match/match", {.code = 1});
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   play(storyMatch(), 20);
@@ -163,7 +163,7 @@ TEST_F(Matches, EndImmediatelyIfTheServerRefusesTheResult) {
   EXPECT_TRUE(stored::MatchResult.get().isAbsent());
 }
 
-TEST_F(Matches, AreSilentAfterTheirEnd) {
+TEST_F(Matches, StopAllSoundsWhenTheyEnd) {
   const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
   play(storyMatch());
   EXPECT_TRUE(sounds("commentary"));

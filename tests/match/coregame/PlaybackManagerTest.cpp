@@ -89,7 +89,7 @@ TEST(PlaybackClip, ItsTypeDependsOnTheAssistOrSetPiece) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, RunsThreeTimesAndTheLastTimeInSlowMotion) {
+TEST_F(GoalReplay, RunsThreeTimesEndingInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
@@ -100,14 +100,14 @@ TEST_F(GoalReplay, RunsThreeTimesAndTheLastTimeInSlowMotion) {
   EXPECT_EQ(client.host().time.scale, 1);
 }
 
-TEST_F(GoalReplay, RunsOnceForAnOpponentsGoal) {
+TEST_F(GoalReplay, RunsOnlyOnceForAnOpponentsGoal) {
   goal({15});
   replays.startPlayback();
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop"));
 }
 
-TEST_F(GoalReplay, WaitsForTheBannerOfASetPiece) {
+TEST_F(GoalReplay, WaitsForTheBannerAfterASetPieceGoal) {
   bool isShown = false;
   replays.showMatchBreak = [&] { isShown = true; };
   match.keyFrame(0.1, MatchEventType::NormalPlayOn);
@@ -154,7 +154,7 @@ TEST_F(GoalReplay, OnlySelectedHighlightsArePlayed) {
   EXPECT_EQ(notes.then, "highlights over");
 }
 
-TEST_F(GoalReplay, AHighlightOfAnOwnGoalShowsTheRightGoal) {
+TEST_F(GoalReplay, OwnGoalHighlightsShowTheCorrectEndOfThePitch) {
   match.screen().live.ballHandler = {3};  // the goalkeeper's team had the ball last
   goal({}, {0, 0.1, 55.5});
   replays.startPlaybackMatchHighlights({1}, {});

@@ -46,7 +46,7 @@ struct AthletesOnPitch : testing::Test {
 
 }  // namespace
 
-TEST_F(AthletesOnPitch, GetTheirKitsOnceTheKitsAreDrawn) {
+TEST_F(AthletesOnPitch, WearTheirKitsAsSoonAsTheyAreDrawn) {
   begin();
   EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
   EXPECT_TRUE(characters[referee].look.has("face"));
@@ -65,7 +65,7 @@ TEST_F(AthletesOnPitch, GetTheirKitsOnceTheKitsAreDrawn) {
   }
 }
 
-TEST_F(AthletesOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
+TEST_F(AthletesOnPitch, SubstitutesKeepTheirOwnLookAndWearTheTeamKit) {
   begin();
   players->updateMeshAndKit(Slot{0}, {14});  // before any kit was drawn
   c.frames(5);
@@ -90,7 +90,7 @@ TEST_F(AthletesOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(AthletesOnPitch, WearReadyMadeShirtsInSpecialClubs) {
+TEST_F(AthletesOnPitch, WearReadyMadeShirtsForSpecialClubs) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
@@ -105,7 +105,7 @@ TEST_F(AthletesOnPitch, WearReadyMadeShirtsInSpecialClubs) {
   EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
 }
 
-TEST_F(AthletesOnPitch, GetEqualHeightsForContactInACutScene) {
+TEST_F(AthletesOnPitch, AreMadeEquallyTallForContactInCutScenes) {
   begin();
   const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
   EXPECT_NE(own, opponent);

@@ -79,7 +79,7 @@ struct DemoMatch : testing::Test {
   }
 };
 
-TEST_F(DemoMatch, PlaysFromTheFirstSceneToTheLast) {
+TEST_F(DemoMatch, CanBePlayedFromTheFirstSceneToTheLast) {
   playUntil([] { return false; });
   EXPECT_TRUE(isBack);
   EXPECT_THAT(reported, ElementsAre("14", "15", "16", "17", "18", "19", "21", "22", "23", "24"));
@@ -88,7 +88,7 @@ TEST_F(DemoMatch, PlaysFromTheFirstSceneToTheLast) {
       EXPECT_THAT(read, Contains(text.text())) << key.text();
 }
 
-TEST_F(DemoMatch, ASkippedReplayEndsTheSlowMotion) {
+TEST_F(DemoMatch, SkippingAReplayEndsItsSlowMotion) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   scene.listeners.add(scene.cutSceneSkipper);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
@@ -97,7 +97,7 @@ TEST_F(DemoMatch, ASkippedReplayEndsTheSlowMotion) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
+TEST_F(DemoMatch, EveryCutSceneExistsAndHasAFullCast) {
   int staged = 0;
   for (const Value& scene : tables()["DemoMatch"].items()) {
     for (const Value& record : scene["deadBallScenes"].items()) {
@@ -169,7 +169,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
-TEST_F(DemoMatch, OnlyTheGoalkeeperIsLeftAsTheCoachSays) {
+TEST_F(DemoMatch, OnlyTheGoalkeeperIsLeftWhenTheCoachSaysSo) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });

@@ -40,7 +40,7 @@ TEST_F(Overlays, TheScoreBoardClosesEvenIfTheScoreIsUnchanged) {
   EXPECT_FALSE(board->isShown());
 }
 
-TEST_F(Overlays, SpokenPagesTurnWhenTheVoiceEnds) {
+TEST_F(Overlays, SpokenPagesAdvanceWhenTheVoiceStops) {
   const auto shout = c.open<DemoMatchDialog>(DemoMatchDialog::Kind::Spoken);
   const Value item = {{"items", Value::list({"one", "two"})},
                       {"audioOnShow", Value::list({"a", "b"})},
@@ -56,7 +56,7 @@ TEST_F(Overlays, SpokenPagesTurnWhenTheVoiceEnds) {
   EXPECT_EQ(sounding(), "bye.mp3");
 }
 
-TEST_F(Overlays, ATapTurnsOnlyOnePage) {
+TEST_F(Overlays, ATapAdvancesOnlyOnePage) {
   const auto shout = c.open<DemoMatchDialog>(DemoMatchDialog::Kind::Spoken);
   const Value item = {{"items", Value::list({"one", "two"})}, {"audioOnShow", Value::list({"a"})}};
   watch([this, shout, item] { return shout->showDialog(item, &voice); });

@@ -23,7 +23,7 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
   for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
     for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
       const ScriptedShot scripted =
-          makeSavedShot(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
+          makeShotWithDive(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
       const Action& save = *scripted.save;
       const auto facing = toVec2(forward(save.start.yaw));
       const auto hands = toVec2(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
@@ -35,10 +35,10 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
   }
 }
 
-TEST(ScriptedShot, AShotThatTheGoalkeeperMissesIsUnchanged) {
+TEST(ScriptedShot, AShotThatIsNotSavedKeepsItsCourse) {
   for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
     const Shot shot = shotAt({2.5, 2, -55}, result);
-    const ScriptedShot scripted = makeSavedShot(opponentGoalkeeper, onTheLine, shot);
+    const ScriptedShot scripted = makeShotWithDive(opponentGoalkeeper, onTheLine, shot);
     EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
     EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
     EXPECT_FALSE(scripted.saved);
@@ -46,7 +46,7 @@ TEST(ScriptedShot, AShotThatTheGoalkeeperMissesIsUnchanged) {
   }
 }
 
-TEST(ScriptedShot, TheGoalHasTheRightSize) {
+TEST(ScriptedShot, TheGoalIsRegulationSize) {
   EXPECT_TRUE(isInGoal({3.66, 2.44, -55}));
   EXPECT_FALSE(isInGoal({3.7, 1, -55}));
   EXPECT_FALSE(isInGoal({0, 2.5, -55}));

@@ -9,10 +9,10 @@
 namespace club::guildWar {
 namespace {
 
-struct WarMatch : ClubTest {
+struct GuildWarMatch : ClubTest {
   const War war{club, server};
 
-  WarMatch() : ClubTest({.level = 40}) {
+  GuildWarMatch() : ClubTest({.level = 40}) {
     joinGuild(club, 4, guild::Leader);
     logInAgain();
     open(Home);
@@ -25,7 +25,7 @@ struct WarMatch : ClubTest {
   }
 };
 
-TEST_F(WarMatch, CountsOnceAndCanBeWatchedAgain) {
+TEST_F(GuildWarMatch, CountsOnlyOnceEvenIfWatchedAgain) {
   tap("post1");
   tap("btnChallenge");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
@@ -50,7 +50,7 @@ TEST_F(WarMatch, CountsOnceAndCanBeWatchedAgain) {
   EXPECT_TRUE(c.isVisible("history/0/btnReplay")) << "the page of the post must open again\n" << c.tree();
 }
 
-TEST_F(WarMatch, IsNotInterruptedByTheNextRound) {
+TEST_F(GuildWarMatch, IsNotInterruptedByTheNextRound) {
   tap("post1");
   server.replyDelay = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
   c.host().frame(war.left() - 0.2);

@@ -14,7 +14,7 @@ struct MenuMusicTest : ClubTest {
   }
 };
 
-TEST_F(MenuMusicTest, ContinuesBetweenMenusAndAfterAMatch) {
+TEST_F(MenuMusicTest, KeepsPlayingBetweenMenusAndResumesAfterAMatch) {
   open(Home);
   const std::string atHome = heard();
   EXPECT_NE(atHome, "");

@@ -28,7 +28,7 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
   EXPECT_EQ(requestCount("match/match"), 1) << "a replay must not count as another match";
 }
 
-TEST_F(LadderMatch, ExplainsThatAWinOverALowerRankChangesNothing) {
+TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
   std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);
@@ -40,7 +40,7 @@ TEST_F(LadderMatch, ExplainsThatAWinOverALowerRankChangesNothing) {
   EXPECT_TRUE(c.hasText("yours stays the same.")) << c.tree();
 }
 
-TEST_F(LadderMatch, ExplainsTheResultEvenIfItsScreenCannotOpen) {
+TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
   std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
   std::swap(order[2], order.back());
   open(Home);

@@ -63,7 +63,7 @@ TEST_F(GameEntry, OpensTheHomeScreenForAReturningPlayer) {
               ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
 }
 
-TEST_F(GameEntry, NewPlayersStartWithAMatchAndCreateAClub) {
+TEST_F(GameEntry, NewPlayersPlayAMatchBeforeDesigningTheirCrest) {
   resetClubCreation(account);
   begin();
   c.type("password", "secret");
@@ -76,7 +76,7 @@ TEST_F(GameEntry, NewPlayersStartWithAMatchAndCreateAClub) {
   EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
 }
 
-TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
+TEST_F(GameEntry, ThePlayerCanLogInAfterTheHeroMatch) {
   config().sceneAfterUpdate = demoMatch::heroMatchEntryPath;
   c.host().texts.use(english());
   account.serve(server);
@@ -91,7 +91,7 @@ TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
   EXPECT_EQ(screen(), Home.path) << c.tree();
 }
 
-TEST_F(GameEntry, AFailedRequestDoesNotCreateAClubTwice) {
+TEST_F(GameEntry, AFailedRequestNeverCreatesASecondClub) {
   resetClubCreation(account);
   begin();
   c.tap("loginBtn");
@@ -111,7 +111,7 @@ TEST_F(GameEntry, AFailedRequestDoesNotCreateAClubTwice) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AnIncompleteServerListDoesNotCreateAClubTwice) {
+TEST_F(GameEntry, AnIncompleteServerListNeverCreatesASecondClub) {
   resetClubCreation(account);
   begin();
   c.tap("loginBtn");
@@ -172,7 +172,7 @@ TEST_F(GameEntry, RecommendsTheFirstServerToNewPlayers) {
   EXPECT_EQ(screen(), Home.path);
 }
 
-TEST_F(GameEntry, ATapRepeatsTheFailedRequest) {
+TEST_F(GameEntry, TappingRetriesTheFailedRequest) {
   server.once("device", {.code = 9});
   resetClubCreation(account);
   begin();

@@ -25,7 +25,7 @@ struct AthletePanels : MatchStage {
 
 }  // namespace
 
-TEST_F(AthletePanels, AGoalShowsWhoScoredAndHowOften) {
+TEST_F(AthletePanels, AGoalShowsTheScorerAndHisGoalsSoFar) {
   kickOff();
   frame(100);
   c.seconds(40);
@@ -144,7 +144,7 @@ TEST_F(AthletePanels, ABuffShowsItsPercentage) {
   }
 }
 
-TEST_F(AthletePanels, ASkillsIconFollowsTheAthleteAndFades) {
+TEST_F(AthletePanels, ASkillIconFollowsItsAthleteAndFadesAway) {
   kickOff();
   frame(2);
   frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera
@@ -161,7 +161,7 @@ TEST_F(AthletePanels, ASkillsIconFollowsTheAthleteAndFades) {
   EXPECT_FALSE(icon->isShown());
 }
 
-TEST_F(AthletePanels, ARedCardIsShownInTheListOfEvents) {
+TEST_F(AthletePanels, ARedCardIsShownInTheListOfMatchEvents) {
   const auto row = c.Client::open<PlayerFoulData>();
   row->initView(own(2), "RedCard", 37);
   EXPECT_EQ(row->timeText->text(), "37’");
@@ -170,7 +170,7 @@ TEST_F(AthletePanels, ARedCardIsShownInTheListOfEvents) {
   EXPECT_FALSE(row->foulTypeImage->isShown());
 }
 
-TEST_F(AthletePanels, TheSweepingLightStartsAgain) {
+TEST_F(AthletePanels, TheSweepingLightEffectRepeats) {
   const auto light = c.Client::open<SweepLight>();
   light->sweep(-100, 100, 200);
   c.seconds(0.5);

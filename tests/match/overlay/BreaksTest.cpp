@@ -25,7 +25,7 @@ TEST_F(Breaks, BothTeamsArePresentedBeforeKickOff) {
   EXPECT_GT(scene().playback.live.time, 0);
 }
 
-TEST_F(Breaks, ThePresentationCanBeSkipped) {
+TEST_F(Breaks, ThePreMatchPresentationCanBeSkipped) {
   skipsPreMatch = false;
   kickOff();
   frame(100);
@@ -76,7 +76,7 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   EXPECT_EQ(c.text("tipText"), "") << "the next break must not start with \"0 s\"";
 }
 
-TEST_F(Breaks, AMatchKeepsItsSpeedAfterABreak) {
+TEST_F(Breaks, AMatchReturnsToItsChosenSpeedAfterABreak) {
   kickOff();
   keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
   keyFrame(11, MatchEventType::NormalPlayOn);

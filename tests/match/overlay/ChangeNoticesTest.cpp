@@ -2,9 +2,9 @@
 
 namespace club::match {
 
-using ChangeNotices = MatchStage;
+using SubstitutionNotices = MatchStage;
 
-TEST_F(ChangeNotices, ShowWhoGoesOffAndThenWhoComesOn) {
+TEST_F(SubstitutionNotices, ShowWhoGoesOffAndThenWhoComesOn) {
   kickOff();
   frame(100);
   c.seconds(1);

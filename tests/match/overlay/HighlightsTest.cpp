@@ -30,7 +30,7 @@ struct Highlights : MatchStage {
 }  // namespace
 
 // For other scorers only the picture is known.
-TEST_F(Highlights, ShowTheCardLevelOfThePlayersScorers) {
+TEST_F(Highlights, ShowTheCardLevelOnlyForThePlayersOwnScorers) {
   OwnCards().add("Ann4", {"FC"}, 900, {{"lvl", 24}});
   for (const int scorer : {3, 14}) info->athlete({scorer}).set("cid", "Ann4");
   const auto page = make<HighlightsPage>(scene());
@@ -41,7 +41,7 @@ TEST_F(Highlights, ShowTheCardLevelOfThePlayersScorers) {
   EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/level"));
 }
 
-TEST_F(Highlights, PlayTheSelectedGoals) {
+TEST_F(Highlights, PlayOnlyTheSelectedGoals) {
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("2 - 1");

@@ -46,7 +46,7 @@ TEST_F(Display, ABannerMarksTheStartAndEndOfAReplay) {
   EXPECT_FALSE(c.isVisible("matchBreak"));
 }
 
-TEST_F(Display, ATouchEndsAReplay) {
+TEST_F(Display, ATapEndsAReplay) {
   replay(MatchEventType::ThrowIn);
   c.seconds(1.5);
   EXPECT_TRUE(scene().playback.replays.isPlaying());
@@ -55,7 +55,7 @@ TEST_F(Display, ATouchEndsAReplay) {
   EXPECT_FALSE(scene().playback.replays.isPlaying());
 }
 
-TEST_F(Display, ScenesCannotBeSkippedAfterTheMatchHasEnded) {
+TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   skipsCutScenes = false;
   kickOff();
@@ -67,7 +67,7 @@ TEST_F(Display, ScenesCannotBeSkippedAfterTheMatchHasEnded) {
   EXPECT_FALSE(scene().display->takes(View::Click));
 }
 
-TEST_F(Display, AShootOutKeepsItsOwnBarAfterAReplay) {
+TEST_F(Display, AShootOutReplayDoesNotBringBackTheScoreBar) {
   replay(MatchEventType::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
   untilItsEnd();
@@ -76,7 +76,7 @@ TEST_F(Display, AShootOutKeepsItsOwnBarAfterAReplay) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(Display, ATwoGoalLeadShowsTheSkipTipOnce) {
+TEST_F(Display, ATwoGoalLeadShowsTheTipToSkipOnlyOnce) {
   kickOff();
   const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
   for (int i = 0; i < 4; ++i) {
@@ -97,7 +97,7 @@ TEST_F(Display, ATwoGoalLeadShowsTheSkipTipOnce) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
 
-TEST_F(Display, TheTipToSkipDisappearsForAShot) {
+TEST_F(Display, TheTipToSkipDisappearsWhenAShotIsTaken) {
   kickOff();
   keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
   frame(100);
@@ -128,7 +128,7 @@ TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
   EXPECT_FALSE(isCelebrated({9}));
 }
 
-TEST_F(Display, ShowsBallOwnerAndSkillEffectsOnThePitch) {
+TEST_F(Display, MarksTheBallCarrierAndSkillEffectsOnThePitch) {
   kickOff();
   frame(2).poses[Slot{4}].position = {7, 0, 3};
   frame(100);

@@ -26,7 +26,7 @@ TEST_F(DebugTools, CycleThroughAllKindsOfWeather) {
   EXPECT_EQ(scene().stadium->mainLight->intensity, 0.9);
 }
 
-TEST_F(DebugTools, ShowACutScene) {
+TEST_F(DebugTools, CanShowACutScene) {
   struct : MatchListener {
     int scenes = 0;
     void onDeadBallTime() override { ++scenes; }
@@ -59,7 +59,7 @@ TEST_F(DebugTools, ChangeTheBloomOnlyWhileItIsOn) {
   EXPECT_EQ(c.text("bloomIntensitySliderValue"), "1.5");
 }
 
-TEST_F(DebugTools, ChangeColorsAndQuality) {
+TEST_F(DebugTools, ChangeLightColorsAndGraphicsQuality) {
   c.tap("btnLight");
   c.tap("btnAmbient");
   c.slide("red", 0.25);

@@ -172,7 +172,7 @@ TEST_F(DuringAMatch, AShotClosesTheLineUpPageAndItsDialogs) {
 }
 
 // The line-up may have been changed on another device since kick-off.
-TEST_F(DuringAMatch, TheLineUpPageIgnoresChangesOnOtherDevices) {
+TEST_F(DuringAMatch, TheLineUpPageIgnoresChangesMadeOnOtherDevices) {
   begin();
   const Value now = PlayerTeamsModel().getCurrentTeam().clone();
   now["init"].set("2", n);
@@ -243,7 +243,7 @@ TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
       << "leaving with the back key must discard the change";
 }
 
-TEST_F(DuringAMatch, MissingTacticsUseTheDefaults) {
+TEST_F(DuringAMatch, MissingTacticsFallBackToDefaults) {
   begin({{"sideTactic", {{"left", 1}}}, {"passTactic", 4}});
   openTactics();
   c.frames(3);

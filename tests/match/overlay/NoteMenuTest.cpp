@@ -4,10 +4,10 @@
 namespace club::match {
 namespace {
 
-struct NoteMenu : MatchStage {
+struct MatchMenu : MatchStage {
   std::shared_ptr<const BackAction> backKey;
 
-  NoteMenu() {
+  MatchMenu() {
     natevt().reg("SetOnBackType", [this](const Args& asked) -> Value {
       backKey = asked[1].as<BackAction>();
       return {};
@@ -34,7 +34,7 @@ struct NoteMenu : MatchStage {
 
 }  // namespace
 
-TEST_F(NoteMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
+TEST_F(MatchMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
   play();
   EXPECT_EQ(speed(), "x1/1.0") << c.tree();
   c.tap("accelerate");
@@ -48,7 +48,7 @@ TEST_F(NoteMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
   EXPECT_FALSE(info->isAuto());
 }
 
-TEST_F(NoteMenu, AStoredMatchOffersOnlySpeedAndSkipping) {
+TEST_F(MatchMenu, AReplayedMatchOffersOnlySpeedAndSkipping) {
   info->getBaseInfo().set("isReplay", true);
   play();
   c.tap("accelerate");
@@ -62,7 +62,7 @@ TEST_F(NoteMenu, AStoredMatchOffersOnlySpeedAndSkipping) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, SkippingRequiresATicket) {
+TEST_F(MatchMenu, SkippingRequiresATicket) {
   play();
   c.tap("skip");
   EXPECT_EQ(c.toast(), "sweepCuponNotEnough");
@@ -70,7 +70,7 @@ TEST_F(NoteMenu, SkippingRequiresATicket) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, TheFinalWhistleClosesTheDialogForGivingUp) {
+TEST_F(MatchMenu, TheFinalWhistleClosesTheGiveUpDialog) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   kickOff();
   keyFrame(5, MatchEventType::GameOver).hashKey = 7;
@@ -87,7 +87,7 @@ TEST_F(NoteMenu, TheFinalWhistleClosesTheDialogForGivingUp) {
 }
 
 // The last cut scenes are still being shown.
-TEST_F(NoteMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
+TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   skipsCutScenes = false;
   scene().deadBallTime.setSkipMatchOpening();
   kickOff();
@@ -105,7 +105,7 @@ TEST_F(NoteMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   EXPECT_EQ(usable(), "");
 }
 
-TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
+TEST_F(MatchMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   keyFrame(0.1, MatchEventType::NontimedKickOff);
   frame(0.4);
   c.seconds(0.2);
@@ -127,7 +127,7 @@ TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "a shoot-out must allow no substitutions";
 }
 
-TEST_F(NoteMenu, SpecialEventsAllowNoSubstitutions) {
+TEST_F(MatchMenu, SpecialEventsAllowNoSubstitutions) {
   info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
   play();
   EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");

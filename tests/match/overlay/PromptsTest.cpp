@@ -4,7 +4,7 @@
 #include "game/match/MatchEvents.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/SimulatedMatch.h"
-#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/GuideLine.h"
 #include "match/overlay/Tips.h"
 #include "support/MatchStage.h"
 
@@ -53,7 +53,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, AClearLeadShowsTheSkipTipOnlyOnce) {
+TEST_F(Prompts, TheTipToSkipAppearsOnlyOnceInAMatch) {
   kickOff();
   const auto score = [this](double time, int own) {
     keyFrame(time, MatchEventType::NormalPlayOn).playerScore = own;
@@ -111,7 +111,7 @@ TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
-TEST_F(Prompts, AReceiverOutsideTheViewCanBeDraggedIntoView) {
+TEST_F(Prompts, AnOffScreenReceiverCanBeDraggedIntoView) {
   kickOff();
   offer(1);
   script->shown.frames.back().poses[striker].position = {0, 0, -30};
@@ -159,7 +159,7 @@ TEST_F(Prompts, ShowsTheReceiversRunOnADarkenedPitch) {
   offer(1);
   frame(100);
   c.seconds(1.5);
-  const auto& way = dynamic_cast<const ShootLine&>(*c.find("runLine"));
+  const auto& way = dynamic_cast<const GuideLine&>(*c.find("runLine"));
   EXPECT_NEAR(length(way.points[3] - Vec3{10, 0, -40}), 0.5, 1e-9);
   EXPECT_EQ(scene().stadium->pitch->material["_ColorCoe"], 0.4);
   c.tap("pass1");
@@ -182,7 +182,7 @@ TEST_F(Prompts, TheComputerDecidesAfterTenSeconds) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, ASwipeShootsAtItsEndPoint) {
+TEST_F(Prompts, ASwipedShotGoesWhereTheSwipeEnds) {
   kickOff();
   shot(1, 0.37, 0.6);
   scene().playback.live.ballHandler = striker;
@@ -246,7 +246,7 @@ TEST_F(Prompts, LeavingADecisionToTheComputerEndsTheWait) {
   EXPECT_THAT(script->left, ElementsAre(Ask::Choice, Ask::Shot));
 }
 
-TEST_F(Prompts, AutomaticPlayStillAllowsASwipeForASecond) {
+TEST_F(Prompts, AutomaticPlayStillGivesThePlayerASecondToSwipe) {
   info->setIsAuto(true);
   kickOff();
   shot(1, 0.4, 0.4);

@@ -8,7 +8,7 @@ struct ScoreBar : MatchStage {};
 
 }  // namespace
 
-TEST_F(ScoreBar, ShowsClockScoreAndAddedTime) {
+TEST_F(ScoreBar, ShowsTheClockScoreAndAddedTime) {
   scene();
   EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;
@@ -36,7 +36,7 @@ TEST_F(ScoreBar, HidesTheAddedTimeIfThereIsNone) {
   EXPECT_FALSE(c.isVisible("addTimeBar"));
 }
 
-TEST_F(ScoreBar, ShowsNinetyMinutesAfterAnEarlyEnd) {
+TEST_F(ScoreBar, ShowsNinetyMinutesEvenIfTheMatchEndsEarly) {
   server.on("match/match", {.delay = 100});
   kickOff().stage = playback::MatchStage::SecondHalf;
   keyFrame(2, MatchEventType::GameOver).stage = playback::MatchStage::GameOver;
@@ -46,7 +46,7 @@ TEST_F(ScoreBar, ShowsNinetyMinutesAfterAnEarlyEnd) {
   EXPECT_EQ(c.text("teamScore/time"), "90 : 00");
 }
 
-TEST_F(ScoreBar, HidesAtTheEndOfTheMatch) {
+TEST_F(ScoreBar, DisappearsWhenTheMatchEnds) {
   server.on("match/match", {.delay = 100});
   kickOff();
   frame(100);
@@ -57,7 +57,7 @@ TEST_F(ScoreBar, HidesAtTheEndOfTheMatch) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(ScoreBar, IsReplacedByTheNewScoreAfterAGoal) {
+TEST_F(ScoreBar, IsBrieflyReplacedByTheNewScoreAfterAGoal) {
   kickOff();
   keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
   keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
@@ -90,7 +90,7 @@ TEST_F(ScoreBar, RemindsThePlayerOfTheStagesObjective) {
   EXPECT_TRUE(c.isVisible("specialObj"));  // at 15 minutes
 }
 
-TEST_F(ScoreBar, HidesTheStagesObjectiveIfItIsUnknown) {
+TEST_F(ScoreBar, ShowsNoObjectiveIfTheStageIsUnknown) {
   info->about = {};  // as in a stored match
   kickOff();
   frame(100);

@@ -33,7 +33,7 @@ struct AfterMatch : MatchStage {
 
 }  // namespace
 
-TEST_F(AfterMatch, ADrawIsNotADefeat) {
+TEST_F(AfterMatch, ADrawIsNotShownAsADefeat) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   EXPECT_EQ(shownResult(), "draw") << c.tree();
   EXPECT_EQ(sound(), "matchDraw.wav");
@@ -57,13 +57,13 @@ TEST_F(AfterMatch, SomeStagesCanBeClearedDespiteADefeat) {
   EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
 }
 
-TEST_F(AfterMatch, AWinWithoutTheStagesObjectiveIsADefeat) {
+TEST_F(AfterMatch, AWinThatMissesTheStagesObjectiveCountsAsADefeat) {
   info->about.stage = "Q206";
   end(MatchType::QUEST, {{"score", 3}}, {{"score", 0}}, {{"isPass", false}});
   EXPECT_EQ(shownResult(), "lose");
 }
 
-TEST_F(AfterMatch, TheLeagueHasItsOwnSound) {
+TEST_F(AfterMatch, LeagueResultsHaveTheirOwnSound) {
   end(MatchType::LEAGUE, {{"score", 1}}, {{"score", 0}}, {{"winGoals", 1}});
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Win_Title_1"), std::string::npos);

@@ -40,7 +40,7 @@ TEST_F(NextMatchTest, ClosesTheResultsOfTheLastMatch) {
   EXPECT_EQ(requestCount("match/match"), 2);
 }
 
-TEST_F(NextMatchTest, DelaysRemainingNotices) {
+TEST_F(NextMatchTest, DelaysNoticesUntilItIsOver) {
   server.push({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
@@ -60,7 +60,7 @@ TEST_F(NextMatchTest, DelaysRemainingNotices) {
 }
 
 // The screen closes during a match, and ends all its tasks except the one that waits for the result.
-TEST_F(NextMatchTest, CanBeStartedByTheSameTask) {
+TEST_F(NextMatchTest, CanBeStartedByTheSameTaskAsTheLast) {
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {

@@ -6,7 +6,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/NativeEvents.h"
 #include "host/Prop.h"
-#include "match/overlay/Strokes.h"
+#include "match/overlay/Swipes.h"
 #include "match/training/ShotSetUp.h"
 #include "support/ClubTest.h"
 
@@ -45,12 +45,12 @@ struct DrillsTest : ClubTest {
   }
   bool isOver() const { return shows("clickArea"); }
 
-  void stroke(const char* surface, const char* name) {
+  void swipe(const char* surface, const char* name) {
     const auto touched = c.find(surface);
-    for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*touched).strokes()) {
-      if (stroke.name != name) continue;
-      pointer().press(*touched, stroke.from);
-      pointer().move(*touched, stroke.to);
+    for (const match::Swipe& swipe : dynamic_cast<const match::SwipeArea&>(*touched).swipes()) {
+      if (swipe.name != name) continue;
+      pointer().press(*touched, swipe.from);
+      pointer().move(*touched, swipe.to);
       pointer().release();
     }
   }
@@ -91,16 +91,16 @@ struct DrillsTest : ClubTest {
   }();
 };
 
-TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
+TEST_F(DrillsTest, TheShootingDrillEndsAfterThreeMisses) {
   begin("shoot");
   int shots = 0;
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
     if (shows("fingerTest")) {
-      const ShotLevel& level = shotLevel(1 + std::stoi(c.text("score")));
+      const ShootingDrillLevel& level = shootingDrillLevel(1 + std::stoi(c.text("score")));
       const double distance = std::stod(c.text("distance"));
       EXPECT_TRUE(distance >= level.nearest && distance <= level.farthest)
           << "the distance must suit the level";
-      stroke("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
+      swipe("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
     }
     watch(0.25);
   }
@@ -109,10 +109,10 @@ TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
   EXPECT_EQ(learned.levels, learned.result >= 10 ? 2 : learned.result >= 5 ? 1 : 0);
 }
 
-TEST_F(DrillsTest, TheGlovesSaveTheShotsThatTheyTouch) {
+TEST_F(DrillsTest, TheGlovesSaveEveryShotTheyReach) {
   begin("save");
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
-    if (shows("gloves") && c.text("score") != "7") stroke("gloves", "to the ball");
+    if (shows("gloves") && c.text("score") != "7") swipe("gloves", "to the ball");
     if (shows("gloves") && c.text("score") == "7") c.drag("gloves", {20, 20});
     watch(0.25);
   }
@@ -122,7 +122,7 @@ TEST_F(DrillsTest, TheGlovesSaveTheShotsThatTheyTouch) {
   EXPECT_EQ(learned.grade, "perfect");
 }
 
-TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
+TEST_F(DrillsTest, TheDribblingDrillEndsAfterFiftyTaps) {
   begin("dribble");
   c.seconds(2);
   EXPECT_EQ(c.text("score"), "0") << "the footballer must not start by himself";
@@ -149,7 +149,7 @@ TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
   EXPECT_EQ(learned.levels, 2);
 }
 
-TEST_F(DrillsTest, ADribbleWithoutTapsFails) {
+TEST_F(DrillsTest, TheDribblingDrillFailsWithoutTaps) {
   begin("dribble");
   for (int i = 0; i < 3; ++i) {
     c.tapNow("touchArea");
@@ -175,7 +175,7 @@ TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
   EXPECT_EQ(learned.levels, 2);
 }
 
-TEST_F(DrillsTest, TappingOnlyOneButtonIsNotEnough) {
+TEST_F(DrillsTest, TappingOnlyOneButtonFailsTheTacklingDrill) {
   begin("steal");
   for (double time = 0; time < 90 && !isOver(); time += 0.5) {
     if (shows("stealPanel")) {

@@ -49,7 +49,7 @@ ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<SlidingBoard
   return judge(kicked(ball, end, duration), wall, 0, makeKeeperDive(path, faraway), 4.2);
 }
 
-TEST(Shot, IsAGoalOnlyInsideTheFrame) {
+TEST(Shot, IsAGoalOnlyInsideTheGoalFrame) {
   const struct {
     Vec3 end;
     ShotOutcome verdict;
@@ -62,7 +62,7 @@ TEST(Shot, IsAGoalOnlyInsideTheFrame) {
   EXPECT_EQ(shot({0, 1, 55}, 9).end, ShotOutcome::TimeUp);
 }
 
-TEST(Shot, IsBlockedByBoardsAtTheirCurrentPosition) {
+TEST(Shot, IsBlockedOnlyIfAMovingBoardIsInItsWay) {
   const SlidingBoard board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfSlideLength = 1, .speed = 1};
   EXPECT_EQ(board.at(0).x, -1);
   EXPECT_EQ(board.at(2).x, 1);
@@ -71,7 +71,7 @@ TEST(Shot, IsBlockedByBoardsAtTheirCurrentPosition) {
   EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotOutcome::Blocked);
 }
 
-TEST(Shot, TheGoalkeeperDivesToTheBall) {
+TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
   const Vec3 ball{0, 0.11, 40};
   for (const double across : {-0.8, 0.8}) {
     const Vec3 end{across, 1, 55};
@@ -88,7 +88,7 @@ TEST(Shot, TheGoalkeeperDivesToTheBall) {
 double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   int goals = 0;
   for (int misses = 0; misses < 3;) {
-    const ShotSetUp drawn = randomShotSetUp(shotLevel(goals + 1), chance);
+    const ShotSetUp drawn = randomShotSetUp(shootingDrillLevel(goals + 1), chance);
     const auto error = [&] { return chance.real(-0.3, 0.3) + chance.real(-0.3, 0.3); };
     const double side = drawn.keeper.x > 0 ? -1 : 1;  // away from the goalkeeper
     const Vec3 end{side * across + error(), std::max(0.1, height + error()), goalLineZ};
@@ -102,7 +102,7 @@ double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   return goals;
 }
 
-TEST(Shot, IsMoreSuccessfulInTheCorners) {
+TEST(Shot, IsMoreLikelyToScoreInTheCorners) {
   constexpr int runs = 200;
   Random chance(1);
   double corners = 0, middle = 0;
@@ -116,7 +116,7 @@ TEST(Shot, IsMoreSuccessfulInTheCorners) {
 
 // ---- Taps ----
 
-TEST(TapRace, TheSpeedDependsOnTheTapsOfTheLastSecond) {
+TEST(TapRace, TheSpeedDependsOnTheTapsInTheLastSecond) {
   TapRace race;
   race.begin(10, 14);
   EXPECT_EQ(race.addSpeed(10), 0);

@@ -25,7 +25,7 @@ Value video(int home, const Value& version) {
           {"o", {{"name", "Other"}, {"score", 1}}}};
 }
 
-TEST(VideoReplay, ListsAllMatchesAndReplaysThoseOfThisVersion) {
+TEST(VideoReplay, ListsAllMatchesButReplaysOnlyThoseFromThisVersion) {
   GameServer server;
   Player c{server.options()};
   c.host().texts.use(english());

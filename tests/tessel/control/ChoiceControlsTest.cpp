@@ -13,7 +13,7 @@ namespace {
 using testing::DoubleNear;
 using testing::Pointwise;
 
-TEST(Dropdown, OpensAndReportsTheSelection) {
+TEST(Dropdown, ReportsTheSelectedOptionAndCloses) {
   Client c;
   const auto quality = c.open<Dropdown>();
   std::string told;
@@ -72,7 +72,7 @@ TEST(Choices, AllowOneOrSeveralSelections) {
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
-TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
+TEST(SortBar, ASecondTapReversesTheOrderUnlessDescendingOnly) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyOrder = "default";
@@ -88,16 +88,16 @@ TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, CanUseTheScaleOfAnotherPolygon) {
+TEST(Polygon, CanBeDrawnToTheScaleOfLargerValues) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});
-  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-9), {0.5, 1.0, 0.0}));
+  EXPECT_THAT(ability->cornerDistances(), Pointwise(DoubleNear(1e-9), {0.5, 1.0, 0.0}));
   ability->initView({75, 300, 0}, 301);
-  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-3), {0.289, 0.577, 0.0}));
+  EXPECT_THAT(ability->cornerDistances(), Pointwise(DoubleNear(1e-3), {0.289, 0.577, 0.0}));
   ability->moveTo({30000, 7500});
   c.seconds(0.5);
-  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-9), {1.0, 0.5}));
+  EXPECT_THAT(ability->cornerDistances(), Pointwise(DoubleNear(1e-9), {1.0, 0.5}));
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Music, ContinuesOnScreensWithTheSameGroup) {
+TEST(Music, KeepsPlayingIfTheNextScreenHasTheSameMusicGroup) {
   Client c;
   const auto player = audio().getPlayer();
   const auto enter = [&](const char* group, const MusicManager::Playlist& list) {
@@ -42,7 +42,7 @@ TEST(Music, PlaysEveryTrackBeforeRepeatingOne) {
   EXPECT_EQ(played.size(), 3);
 }
 
-TEST(TypeWriter, RevealsObjectsOneAfterAnother) {
+TEST(TypeWriter, RevealsEachLineLetterByLetterInTurn) {
   Client c;
   const auto weather = c.open<Text>(), grass = c.open<Text>();
   const auto crest = c.open<Image>();
@@ -63,7 +63,7 @@ TEST(TypeWriter, RevealsObjectsOneAfterAnother) {
   EXPECT_EQ(grass->text(), "草地");
 }
 
-TEST(DynamicSlot, ReportsItsChildEvenIfAlreadyCreated) {
+TEST(DynamicSlot, TellsLateListenersAboutAnExistingChild) {
   Client c;
   struct Bar : View {};
   const auto slot = c.open<DynamicSlot<Bar>>();
@@ -75,7 +75,7 @@ TEST(DynamicSlot, ReportsItsChildEvenIfAlreadyCreated) {
   EXPECT_EQ(told, 2);
 }
 
-TEST(Refill, CreatesAViewForEachEntry) {
+TEST(Refill, ReplacesAllChildrenWithOnePerEntry) {
   struct Box : View {
     Ui<Text> name{this, "name"};
   };

@@ -62,7 +62,7 @@ TEST_F(List, AppendsItemsWithoutRefillingVisibleRows) {
   EXPECT_EQ(c.text("names/11/label"), "11");
 }
 
-TEST_F(List, CreatesOnlyVisibleRows) {
+TEST_F(List, CreatesRowsOnlyForVisibleItems) {
   names.refresh(numbers(10000));
   EXPECT_EQ(rowsMade, 8);
   names.scrollToCellImmediate(5000);
@@ -89,13 +89,13 @@ TEST_F(List, RestoresItsScrollPosition) {
   EXPECT_EQ(inView().front(), "40");
 }
 
-TEST_F(List, IsEmptyForAbsentData) {
+TEST_F(List, IsEmptyIfThereIsNoData) {
   names.refresh(numbers(3));
   names.refresh(Value());
   EXPECT_EQ(names.count(), 0);
 }
 
-TEST_F(List, RefreshingStopsItsScrolling) {
+TEST_F(List, RefreshingStopsScrollingAndReturnsToTheTop) {
   names.refresh(numbers(100));
   names.scrollToCell(50);
   c.seconds(0.1);
@@ -163,7 +163,7 @@ struct Strip : View {
                                 Cells{.view = {600, 100}, .cell = {200, 100}, .horizontal = true}};
 };
 
-TEST(NestedLists, ScrollInTheDirectionOfTheDrag) {
+TEST(NestedLists, OnlyTheOneMatchingTheDragDirectionScrolls) {
   Client c;
   const auto list = c.open<ListView<Strip>>(Cells{.view = {600, 200}});
   list->fill = [](Strip& row) { row.rewards->refresh(List::numbers(9)); };
@@ -178,7 +178,7 @@ TEST(NestedLists, ScrollInTheDirectionOfTheDrag) {
   EXPECT_EQ(strip.getStartVisibleItemIndex(), 1);
 }
 
-TEST(MixedList, ShowsRowsOfSeveralKinds) {
+TEST(MixedList, CanMixRowsOfDifferentKindsAndHeights) {
   Client c;
   struct Big : NameRow {};
   const auto list = c.open<MixedListView<>>();

@@ -23,7 +23,7 @@ struct PickListTest : testing::Test {
   }
 };
 
-TEST_F(PickListTest, SelectsTheTouchedRow) {
+TEST_F(PickListTest, SelectsTheTappedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.isVisible("medals/1/border"));
@@ -37,7 +37,7 @@ TEST_F(PickListTest, SelectsTheTouchedRow) {
   EXPECT_FALSE(c.isVisible("medals/4/border")) << "a reused row must lose its mark";
 }
 
-TEST_F(PickListTest, SelectsTheEntryAfterARemovedOne) {
+TEST_F(PickListTest, SelectsTheNextEntryWhenTheSelectedOneIsRemoved) {
   medals->choose(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
@@ -59,7 +59,7 @@ TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
   EXPECT_EQ(chosen, "a") << "must select the entry after the removed one";
 }
 
-TEST_F(PickListTest, ASelectionCanBeRefused) {
+TEST_F(PickListTest, EntriesThatAreNotAllowedCannotBeSelected) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
   medals->allows = [](const Value& medal) { return medal != "b"; };
   c.tap("medals/1/btnClick");

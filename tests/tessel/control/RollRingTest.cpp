@@ -65,7 +65,7 @@ TEST_F(Ring, RollsInTheShorterDirection) {
   EXPECT_EQ(front, 9);
 }
 
-TEST_F(Ring, FollowsTheFingerAndStopsAtASlot) {
+TEST_F(Ring, FollowsTheFingerAndThenSnapsToASlot) {
   open({.elementCount = 4});
   c.drag("ring", {-130, 0}, 20);  // the finger moves by 1.3 slots
   EXPECT_GT(ring->turn(), 1) << "the ring must still be rolling back";
@@ -77,7 +77,7 @@ TEST_F(Ring, FollowsTheFingerAndStopsAtASlot) {
   EXPECT_EQ(ring->turn(), std::trunc(ring->turn()));
 }
 
-TEST_F(Ring, MovesItemsStraightIfNoArcConnectsTheirSlots) {
+TEST_F(Ring, MovesItemsInAStraightLineIfNoArcFits) {
   open({.elementCount = 4, .dragDistanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot

@@ -33,7 +33,7 @@ TEST_F(Steppers, StayWithinTheirLimits) {
   EXPECT_EQ(c.text("numTxt"), "2");
 }
 
-TEST_F(Steppers, DisableAButtonAtItsLimit) {
+TEST_F(Steppers, DisableThePlusOrMinusButtonAtTheLimit) {
   const auto plain = c.open<Stepper>();
   const auto works = [&](const char* button) {
     return std::dynamic_pointer_cast<VmButton>(plain->find(button))->takes(View::Click);
@@ -53,7 +53,7 @@ TEST_F(Steppers, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   EXPECT_EQ(full, 3);
 }
 
-TEST_F(Steppers, CanOfferAButtonForTheMaximum) {
+TEST_F(Steppers, CanOfferAButtonThatSelectsTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
   count->offer(4);
   c.tap("maxBtn");

@@ -49,7 +49,7 @@ struct BookCtrl : CtrlOf<BookView> {
 };
 REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
 
-TEST(Tabs, ShowOnePageEach) {
+TEST(Tabs, SwitchPagesUnlessAlreadySelectedOrLocked) {
   Player c;
   c.open("tests/BookCtrl");
   auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
@@ -78,7 +78,7 @@ TEST(Tabs, ShowOnePageEach) {
 }
 
 // The back key ends the screen without calling `onExitScene`.
-TEST(Tabs, CloseTheirPageWhenTheBackKeyLeavesTheScreen) {
+TEST(Tabs, CloseTheirPageWhenTheBackKeyClosesTheScreen) {
   Player c;
   c.open("tests/BookCtrl");
   c.open("tests/BookCtrl");
@@ -88,7 +88,7 @@ TEST(Tabs, CloseTheirPageWhenTheBackKeyLeavesTheScreen) {
   EXPECT_THAT(called(), ElementsAre("exit cards"));
 }
 
-TEST(Tabs, MayUseOneControllerForSeveralPages) {
+TEST(Tabs, CanShowSeveralPagesWithTheSameController) {
   Client c;
   PageHost pages;
   pages.slot = c.open<Node>();
@@ -99,7 +99,7 @@ TEST(Tabs, MayUseOneControllerForSeveralPages) {
 }
 
 // Otherwise a tab would be selected without having a page, and couldn't be tapped again.
-TEST(Tabs, AreSelectedAfterTheirPageHasLoaded) {
+TEST(Tabs, AreSelectedOnlyAfterTheirPageHasLoaded) {
   Client c;
   const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
   tabs->selectMenuItem("home");
@@ -116,7 +116,7 @@ TEST(Tabs, AreSelectedAfterTheirPageHasLoaded) {
   }
 }
 
-TEST(Tabs, CanBeCreatedFromData) {
+TEST(Tabs, CanBeRebuiltFromAListOfNames) {
   Client c;
   const auto tabs = c.open<ButtonGroup>();
   std::vector<std::string> chosen;

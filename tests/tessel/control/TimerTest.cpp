@@ -31,7 +31,7 @@ TEST_F(Countdown, TicksOnceASecondInRealTime) {
   EXPECT_EQ(end, "over");
 }
 
-TEST_F(Countdown, IsCorrectAgainAfterAPause) {
+TEST_F(Countdown, CatchesUpAfterTheGameWasPaused) {
   const Timer t = timer(60);
   c.host().time.scale = 0;
   c.seconds(30);
@@ -60,7 +60,7 @@ TEST_F(Countdown, StopsWhenItsOwnerIsDestroyed) {
   EXPECT_EQ(end, "");
 }
 
-TEST_F(Countdown, IsTheSameForAllViews) {
+TEST_F(Countdown, ShowsTheSameTimeInEveryView) {
   const Value end = endTimeAfter(10);
   const auto look = [&] {
     owner->run(countDown(end, [this](double t) { left.push_back(t); }));

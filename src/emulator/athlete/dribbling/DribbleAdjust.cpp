@@ -31,8 +31,8 @@ bool isWayFree(const Athlete& athlete, const Clip& clip) {
 
 bool staysOnPitch(const Athlete& athlete, const Clip& clip) {
   return field::isInside(endPosition(athlete, clip)) &&
-         field::isInside(toPitch(athlete, clip.firstTouchBallPosition)) &&
-         field::isInside(toPitch(athlete, clip.lastTouchBallPosition));
+         field::isInside(positionAtOffset(athlete, clip.firstTouchBallPosition)) &&
+         field::isInside(positionAtOffset(athlete, clip.lastTouchBallPosition));
 }
 
 struct PassAdjustSearch {
@@ -50,7 +50,8 @@ constexpr PassAdjustSearch passAdjustSearches[] = {
 const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSearch& search) {
   const Vec2 wanted = wantedFacing(athlete);
   Best<const Clip*> best;
-  for (const ClipId id : search.isFiltered ? nextClipsOrAll(athlete, search.tag) : taggedClips(search.tag)) {
+  for (const ClipId id :
+       search.isFiltered ? possibleNextClipsOrAll(athlete, search.tag) : clipsWithTag(search.tag)) {
     const double off = angle(endBodyDirection(athlete, clip(id)), wanted);
     if (search.isFiltered && (num::gt(off, facingPass) || !isWayFree(athlete, clip(id)))) continue;
     if (search.isInsideOnly && !staysOnPitch(athlete, clip(id))) continue;
@@ -63,8 +64,8 @@ const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSe
 
 template <class Fits>  // called with the position and the direction at the clip's end
 bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {
-  SmallVec<ClipId, 64> fitting;
-  for (const ClipId id : taggedClips(tag)) {
+  FixedVec<ClipId, 64> fitting;
+  for (const ClipId id : clipsWithTag(tag)) {
     if (fits(endPosition(athlete, clip(id)), endBodyDirection(athlete, clip(id)))) fitting.push_back(id);
   }
   if (fitting.empty()) return false;

@@ -38,16 +38,16 @@ struct Clips {
   std::span<const ClipId> clips;
   ClipLabel label;
 };
-using AllClips = SmallVec<Clips, 3>;
+using AllClips = FixedVec<Clips, 3>;
 
 bool hasWingOrder(const Athlete& athlete, int order) {
-  const WingOrders& orders = athlete.team->tactics.sideTactic;
+  const WingInstructions& orders = athlete.team->tactics.sideTactic;
   return field::isInCuttingOrToCornerArea(athlete.position, sign(athlete)) &&
          ((athlete.isLeftSideF() && orders.left == order) ||
           (athlete.isRightSideF() && orders.right == order));
 }
 
-Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
+Clips following(const Athlete& athlete, Tag tag) { return {possibleNextClips(athlete, tag), label(tag)}; }
 
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
@@ -56,7 +56,7 @@ bool hasTimeToAdjust(const Athlete& athlete) {
 }
 
 AllClips getCandidateDribbleAnimations(const Athlete& athlete, bool preferCutting) {
-  if (preferCutting) return {{taggedClips(Tag::Cutting), label(Tag::Cutting)}};
+  if (preferCutting) return {{clipsWithTag(Tag::Cutting), label(Tag::Cutting)}};
   if (hasTimeToAdjust(athlete)) return {following(athlete, Tag::DribbleAdjust)};
   const Clips turns = following(athlete, Tag::TurnDribble);
   const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
@@ -181,7 +181,7 @@ DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext&
 
 void calculateDribble(Athlete& athlete) {
   const DribbleContext scene = makeDribbleContext(athlete);
-  SmallVec<Candidate<DribbleAction>, 64> all;
+  FixedVec<Candidate<DribbleAction>, 64> all;
   for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, scene.preferCutting)) {
     for (const ClipId id : clips) {
       const auto [score, isCutting] =

@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
+using BreakThroughClips = FixedVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
@@ -50,8 +50,8 @@ void setCandidateBreakThroughAnimations(Athlete& athlete) {
   auto& candidates = athlete.decision.candidateBreakThroughAnimations;
   candidates.clear();
   if (!athlete.decision.candidateEnemyForBreakThrough || !isGoodDirection(athlete)) return;
-  candidates = fittingBreakThroughs(athlete, nextClips(athlete, Tag::Cross));
-  if (candidates.empty()) candidates = fittingBreakThroughs(athlete, taggedClips(Tag::Cross));
+  candidates = fittingBreakThroughs(athlete, possibleNextClips(athlete, Tag::Cross));
+  if (candidates.empty()) candidates = fittingBreakThroughs(athlete, clipsWithTag(Tag::Cross));
 }
 
 bool calculateBreakThrough(Athlete& athlete) {
@@ -83,12 +83,12 @@ void calculateBreakThroughDefendInfo(Athlete& athlete) {
 }
 
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete) {
-  return nextClipsOrAll(athlete, Tag::Metronome);
+  return possibleNextClipsOrAll(athlete, Tag::Metronome);
 }
 
 void calculateMetronome(Athlete& athlete) {
-  const Clip* chosen = selectShownAnimation(athlete, athlete.manual.metronomeAnimation,
-                                            getCandidateMetronomeAnimations(athlete));
+  const Clip* chosen = selectShownOrRandomAnimation(athlete, athlete.manual.metronomeAnimation,
+                                                    getCandidateMetronomeAnimations(athlete));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = chosen, .label = label(Tag::Metronome)}, .weight = 1}};
 }

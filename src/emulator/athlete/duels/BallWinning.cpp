@@ -44,7 +44,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
 // ---- Losing the ball to a tackle or foul ----
 
 void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
-  const Clip* clip = selectAnimation(owner, taggedClips(isDiving ? Tag::Diving : ordinary));
+  const Clip* clip = selectAnimation(owner, clipsWithTag(isDiving ? Tag::Diving : ordinary));
   stopAnimation(owner, true);
   pushAnimation(owner, *clip, false, {}, true);
   note(owner, "is brought down, %s", clip->name.data());
@@ -85,7 +85,7 @@ void selectCatchAnimation(Athlete& athlete) {
   selectBestCatchAnimation(athlete, ball(athlete).flight.type, isLeadPass, isInterception);
 }
 
-void catchBall(Athlete& athlete) {
+void receivePass(Athlete& athlete) {
   PassTask* pass = ball(athlete).currentPass();
   if (!pass || !pass->catchAnimation || !pass->catchAnimation->clip) {
     return fault(athlete, "catches without a clip");

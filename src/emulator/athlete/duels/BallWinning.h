@@ -10,7 +10,7 @@ struct Athlete;
 
 void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, MovePriority priority);
 void selectCatchAnimation(Athlete& athlete);
-void catchBall(Athlete& athlete);
+void receivePass(Athlete& athlete);
 void updateOutputCatchActionStatus(Athlete& athlete);
 void intercept(Athlete& athlete);
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <span>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
 #include "emulator/state/ClipEntry.h"
@@ -36,8 +36,8 @@ struct FoulCandidate {
 };
 
 struct DribbleThreats {
-  SmallVec<StealCandidate, 11> steals{};
-  SmallVec<FoulCandidate, 11> fouls{};
+  FixedVec<StealCandidate, 11> steals{};
+  FixedVec<FoulCandidate, 11> fouls{};
 };
 
 // If `dribble` is null, uses the dribbler's next clip.
@@ -47,7 +47,7 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 // ---- Against a pass ----
 
-using Intercepts = SmallVec<InterceptCandidate, 2>;  // sorted by distance
+using Intercepts = FixedVec<InterceptCandidate, 2>;  // sorted by distance
 
 // For the selected pass, played with the passer's next clip
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
@@ -74,7 +74,7 @@ ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& sho
 struct DirectionRange {
   Vec2 start{}, end{};  // counter-clockwise
 };
-using DirectionRanges = SmallVec<DirectionRange, 11>;
+using DirectionRanges = FixedVec<DirectionRange, 11>;
 DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 point);
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden);
 

@@ -58,14 +58,15 @@ struct Dribble {
   Vec2 ball(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
     const Vec2 carried = clip.firstTouchBallPosition - firstTouchPose(clip).position;
-    return toPitch(dribbler, pose.position + carried + rotate(direction::forward, pose.rotation) * ahead);
+    return positionAtOffset(dribbler,
+                            pose.position + carried + rotate(direction::forward, pose.rotation) * ahead);
   }
 };
 
 std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defender, Tag clips,
                                         const Limits& limits) {
   Best<Tackle> best;
-  for (const ClipId id : taggedClips(clips)) {
+  for (const ClipId id : clipsWithTag(clips)) {
     const Time time = dribble.touchTime(clip(id));
     if (const auto steal = tackle(defender, clip(id), time, dribble.ball(time), limits))
       best.offer(*steal, -steal->sqrMiss);
@@ -86,8 +87,8 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
 }
 
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
-  SmallVec<Tackle, 24> fitting;
-  for (const ClipId id : taggedClips(clips)) {
+  FixedVec<Tackle, 24> fitting;
+  for (const ClipId id : clipsWithTag(clips)) {
     const Time time = dribble.touchTime(clip(id));
     const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), fouling);
     if (foul && num::lt(foul->sqrMiss, fouling.sqrMiss) &&

@@ -21,7 +21,7 @@ struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
 };
-using AllFound = SmallVec<Found, teamSize>;
+using AllFound = FixedVec<Found, teamSize>;
 
 Found found(Athlete& enemy, Vec2 position, const Athlete& receiver) {
   return {{.athlete = &enemy, .interceptPosition = position},
@@ -38,7 +38,7 @@ Intercepts nearest(const AllFound& all) {
 }
 
 Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassType type) {
-  return predictFlyTo(0, toPitch(passer, kick.lastTouchBallPosition), getDeceleration(type), target,
+  return predictFlyTo(0, positionAtOffset(passer, kick.lastTouchBallPosition), getDeceleration(type), target,
                       getPassSpeed(passer, target, type, false), type);
 }
 

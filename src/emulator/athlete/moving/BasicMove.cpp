@@ -107,7 +107,7 @@ Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
     static const Clip& stop = clipNamed("P_B002");
     return {&stop, MoveType::NON_TURN_DECELERATE, std::min(speed, standSpeed), 0, 0, true};
   }
-  return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
+  return {selectAnimation(athlete, clipsWithTag(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
 bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
@@ -194,7 +194,7 @@ void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority
 // ---- Movement ----
 
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
-  if (canMove(athlete)) move(athlete, target, toward, speed, priority);
+  if (canStartMove(athlete)) move(athlete, target, toward, speed, priority);
 }
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
@@ -244,7 +244,7 @@ std::span<const Clip* const> goalkeeperSteps() {
   static const auto steps = [] {
     std::vector<const Clip*> all;
     for (const Tag tag : {Tag::ForwardGK, Tag::LeftGK, Tag::RightGK, Tag::BackGK}) {
-      for (const ClipId id : taggedClips(tag)) all.push_back(&clip(id));
+      for (const ClipId id : clipsWithTag(tag)) all.push_back(&clip(id));
     }
     return all;
   }();
@@ -269,7 +269,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
   athlete.towardDirection = toward;
 
   const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
-  if (!chosen) chosen = selectAnimation(athlete, taggedClips(Tag::StandGK));
+  if (!chosen) chosen = selectAnimation(athlete, clipsWithTag(Tag::StandGK));
   if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrent &&
       athlete.clips.current.clip == chosen)
     return;

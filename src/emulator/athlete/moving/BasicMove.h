@@ -16,11 +16,11 @@ struct ClipEntry;
 
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
-            MovePriority priority);  // does nothing if `canMove` is false, see ClipChoice.h
+            MovePriority priority);  // does nothing if `canStartMove` is false, see ClipChoice.h
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
                   double speed);  // runs on an arc that ends facing `toward`
 
-// Call these only after checking `canMove`.
+// Call these only after checking `canStartMove`.
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses the athlete's `moveStatus`
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);

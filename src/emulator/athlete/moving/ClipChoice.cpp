@@ -37,7 +37,8 @@ ClipPose endPose(const Athlete& athlete, const Clip& clip) {
 }
 
 bool canSendBallAt(const Athlete& athlete, const Clip& clip, double angle) {
-  return fits(clip.outAngle, angle) && field::isInside(toPitch(athlete, clip.firstTouchBallPosition));
+  return fits(clip.outAngle, angle) &&
+         field::isInside(positionAtOffset(athlete, clip.firstTouchBallPosition));
 }
 
 double angleToward(const Athlete& athlete, Vec2 target) {
@@ -59,7 +60,7 @@ ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& wanted) {
   ClipEntry& entry = queue.back();
   if (!entry.clip) {
     fault(athlete, "has no clip to play");
-    entry.clip = &clip(taggedClips(Tag::Stay)[0]);
+    entry.clip = &clip(clipsWithTag(Tag::Stay)[0]);
   }
   if (entry.time == 0) entry.time = entry.clip->time;
   planStart(athlete, before, entry);
@@ -93,14 +94,14 @@ bool isBallOut(const Athlete& athlete, Time time) {
 
 // ---- Choice ----
 
-std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag) {
+std::span<const ClipId> possibleNextClips(const Athlete& athlete, Tag tag) {
   const ClipEntry* current = athlete.clips.currentEntry();
-  return current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{};
+  return current ? possibleNextClips(current->clip->id, tag) : std::span<const ClipId>{};
 }
 
-std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag) {
-  const auto next = nextClips(athlete, tag);
-  return next.empty() ? taggedClips(tag) : next;
+std::span<const ClipId> possibleNextClipsOrAll(const Athlete& athlete, Tag tag) {
+  const auto next = possibleNextClips(athlete, tag);
+  return next.empty() ? clipsWithTag(tag) : next;
 }
 
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {
@@ -109,7 +110,7 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {
 }
 
 const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall) {
-  const Clip& chosen = *selectAnimation(athlete, nextClipsOrAll(athlete, tag));
+  const Clip& chosen = *selectAnimation(athlete, possibleNextClipsOrAll(athlete, tag));
   pushAnimation(athlete, chosen, hasBall);
   return chosen;
 }
@@ -120,7 +121,7 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target) {
 
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
   const double angle = angleToward(athlete, target);
-  return selectAnimation(athlete, nextClipsOrAll(athlete, tag),
+  return selectAnimation(athlete, possibleNextClipsOrAll(athlete, tag),
                          [&](const Clip& clip) { return canSendBallAt(athlete, clip, angle); });
 }
 
@@ -135,14 +136,14 @@ Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip) {
 }
 
 Vec2 endPosition(const Athlete& athlete, const Clip& clip) {
-  return toPitch(athlete, getAnimationTargetPosition(athlete, clip));
+  return positionAtOffset(athlete, getAnimationTargetPosition(athlete, clip));
 }
 
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip) {
   return rotate(athlete.bodyDirection, clip.targetRotation());
 }
 
-Vec2 currentEndPosition(const Athlete& athlete) {
+Vec2 positionAfterCurrentClip(const Athlete& athlete) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current ? current->targetPosition : athlete.position;
 }

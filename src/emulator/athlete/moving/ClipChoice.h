@@ -7,7 +7,7 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/athlete/moving/AutoMotion.h"
 #include "emulator/athlete/moving/BasicMove.h"
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/state/Match.h"
 
 namespace emulator {
@@ -38,7 +38,7 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const ClipEntry& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
-inline bool canMove(const Athlete& athlete) {
+inline bool canStartMove(const Athlete& athlete) {
   constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
   const ClipEntry* current = athlete.clips.currentEntry();
@@ -55,8 +55,8 @@ bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
 
-std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
-std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag);
+std::span<const ClipId> possibleNextClips(const Athlete& athlete, Tag tag);
+std::span<const ClipId> possibleNextClipsOrAll(const Athlete& athlete, Tag tag);
 
 // Returns a random clip, or null for an empty list.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
@@ -64,7 +64,7 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 // If no clip passes the filter, uses all of them.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
-  SmallVec<ClipId, 256> fitting;
+  FixedVec<ClipId, 256> fitting;
   for (const ClipId id : clips) {
     if (passes(clip(id))) fitting.push_back(id);
   }
@@ -81,6 +81,6 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
-Vec2 currentEndPosition(const Athlete& athlete);
+Vec2 positionAfterCurrentClip(const Athlete& athlete);
 
 }  // namespace emulator

@@ -159,7 +159,7 @@ void celebrate(Athlete& athlete) {
 
 void moveAttackDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  if (!canMove(athlete)) return;
+  if (!canStartMove(athlete)) return;
   athlete.hasBall = false;
   if (match.isFrozen) {
     if (isAnimationEnd(athlete, now(athlete))) frozenStay(athlete);
@@ -199,13 +199,13 @@ namespace {
 enum Order { RunForward = 1, KeepFormation = 2 };
 
 bool isToldAsSideGuard(const Athlete& athlete, Order order) {
-  const WingOrders& told = athlete.team->tactics.sideGuardTactic;
+  const WingInstructions& told = athlete.team->tactics.sideGuardTactic;
   return (athlete.isLeftSideGuard() && told.left == order) ||
          (athlete.isRightSideGuard() && told.right == order);
 }
 
 bool isToldAsSideMidField(const Athlete& athlete, Order order) {
-  const WingOrders& told = athlete.team->tactics.sideMidFieldTactic;
+  const WingInstructions& told = athlete.team->tactics.sideMidFieldTactic;
   return (athlete.isLeftSideMidField() && told.left == order) ||
          (athlete.isRightSideMidField() && told.right == order);
 }

@@ -85,7 +85,7 @@ void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
 
 void cover(Athlete& athlete, const Athlete& carrier) {
   athlete.moveStatus = MoveStatus::markNonHandler;
-  predictMoveDefend(athlete, {currentEndPosition(carrier).x, spotInLine(athlete).y});
+  predictMoveDefend(athlete, {positionAfterCurrentClip(carrier).x, spotInLine(athlete).y});
 }
 
 // ---- Against the receiver of a pass ----
@@ -208,7 +208,7 @@ void defendOwnArea(Athlete& athlete, Athlete* carrier) {
 
 void nonGkMoveDefendDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  if (!canMove(athlete)) return;
+  if (!canStartMove(athlete)) return;
   athlete.hasBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.team->latestPassAthlete = nullptr;
@@ -243,7 +243,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
     athlete.moveStatus = MoveStatus::defendKeepFormation;
-    if (canMove(athlete)) predictMoveDefend(athlete, point, play);
+    if (canStartMove(athlete)) predictMoveDefend(athlete, point, play);
     return;
   }
   constexpr double widest = field::halfGoalWidth - insidePost;
@@ -252,7 +252,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   if (num::gt(sign(athlete) * facing.y, 0)) {  // the goalkeeper never faces his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
-  if (canMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
+  if (canStartMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
 }
 
 void frozenDefend(Athlete& athlete) {

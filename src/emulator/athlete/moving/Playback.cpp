@@ -28,7 +28,7 @@ void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
 void playRootMotion(Athlete& athlete, Time elapsed) {
   ClipPose move = lerpDelta(*athlete.clips.current.clip, elapsed);
   blendLast(athlete, elapsed, move);
-  athlete.position = toPitch(athlete, move.position);
+  athlete.position = positionAtOffset(athlete, move.position);
   if (move.rotation != 0) athlete.bodyDirection = rotate(athlete.bodyDirection, move.rotation);
 }
 
@@ -42,7 +42,7 @@ BallOutput kindOfLastTouch(const Ball& ball) {
 
 void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
   Ball& itsBall = ball(athlete);
-  itsBall.position = toPitch(athlete, offset);
+  itsBall.position = positionAtOffset(athlete, offset);
   itsBall.height = height;
   itsBall.output = kind;
   if (kind == BallOutput::PassHigh || kind == BallOutput::Shoot)
@@ -53,7 +53,7 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);
-  itsBall.nextPosition = toPitch(athlete, strike.position) +
+  itsBall.nextPosition = positionAtOffset(athlete, strike.position) +
                          vyrotate(clip.lastTouchBallOffset, rotate(athlete.bodyDirection, strike.rotation));
   itsBall.nextHeight = clip.lastTouchBallHeight;
   itsBall.nextOutput = BallOutput::ShootPause;

@@ -21,7 +21,7 @@ void queueStand(Athlete& athlete, Choose choose) {
 }
 
 void queueStand(Athlete& athlete, Tag tag) {
-  queueStand(athlete, [&] { return selectAnimation(athlete, taggedClips(tag)); });
+  queueStand(athlete, [&] { return selectAnimation(athlete, clipsWithTag(tag)); });
 }
 
 Tag frozenStand(const Athlete& athlete) {
@@ -52,7 +52,7 @@ void openingStandAfterBallOut(Athlete& athlete) {
   const bool isRunning = current && current->motion.moveType == MoveType::NON_TURN_FORWARD &&
                          num::gt(current->motion.speed, runOutSpeed) && current->clip != &runOut;
   queueStand(athlete,
-             [&] { return isRunning ? &runOut : selectAnimation(athlete, taggedClips(Tag::OpeningStand)); });
+             [&] { return isRunning ? &runOut : selectAnimation(athlete, clipsWithTag(Tag::OpeningStand)); });
 }
 
 void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCelebrate); }
@@ -72,9 +72,9 @@ Vec2 strikePoint(const Athlete& enemy) {
 void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
   const Clip* nearest = nullptr;
   double smallest = 0;
-  for (const ClipId id : taggedClips(tag)) {
+  for (const ClipId id : clipsWithTag(tag)) {
     const Clip& jump = clip(id);
-    const double distance = sqrdist(toPitch(athlete, jump.targetPosition()), target);
+    const double distance = sqrdist(positionAtOffset(athlete, jump.targetPosition()), target);
     if (!nearest || num::le(distance, smallest)) nearest = &jump, smallest = distance;
   }
   pushAnimation(athlete, *nearest, false, athlete.bodyDirection, true);

@@ -29,8 +29,8 @@ double angleTo(const Athlete& athlete, Vec2 point) {
 }
 
 const Clip* pickClip(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
-  SmallVec<ClipId, 64> fitting;
-  for (const ClipId id : taggedClips(tag)) {
+  FixedVec<ClipId, 64> fitting;
+  for (const ClipId id : clipsWithTag(tag)) {
     if (fits(clip(id).inAngle, inAngle) && fits(clip(id).outAngle, outAngle)) fitting.push_back(id);
   }
   return fitting.empty() ? nullptr : selectAnimation(catcher, fitting);
@@ -38,7 +38,7 @@ const Clip* pickClip(Athlete& catcher, Tag tag, double inAngle, double outAngle)
 
 const Clip* pickClipOrAny(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
   const Clip* fitting = pickClip(catcher, tag, inAngle, outAngle);
-  return fitting ? fitting : selectAnimation(catcher, taggedClips(tag));
+  return fitting ? fitting : selectAnimation(catcher, clipsWithTag(tag));
 }
 
 bool take(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type,
@@ -57,7 +57,7 @@ bool finish(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag ta
 }
 
 SkillId drawFinishingSkill(Athlete& catcher, const IncomingBall& ball) {
-  SmallVec<selector::Chance<SkillId>, 2> skills;
+  FixedVec<selector::Chance<SkillId>, 2> skills;
   const auto offer = [&](SkillId skill, const field::Region& area) {
     if (ball.isHigh() && !ball.isThroughBall() && getCooldownSkill(catcher, skill) &&
         area(catcher.position, sign(catcher))) {
@@ -119,7 +119,7 @@ Tag catchPassTag(const IncomingBall& ball) {
 }
 
 bool mayPassFirstTime(const Athlete& catcher, const IncomingBall& ball) {
-  const bool canTakeIt = std::ranges::any_of(taggedClips(catchPassTag(ball)),
+  const bool canTakeIt = std::ranges::any_of(clipsWithTag(catchPassTag(ball)),
                                              [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
   return canTakeIt && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
          catcher.team->continuousCatchPassCount < mostCatchPasses &&

@@ -168,7 +168,8 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
   const auto isNearer = [&](const Opponent& opponent, double sqrDistance) {
     return num::lt(sqrdist(opponent.position, option.target()), sqrDistance);
   };
-  if (option.point.isLeadPass && isNearer(scene.opponents[0], std::min(option.sqrRun, sqr(goalkeeperReach))))
+  if (option.point.isLeadPass &&
+      isNearer(scene.opponents[0], std::min(option.sqrRun, sqr(goalkeeperClaimRadius))))
     return true;
   const double lead = std::sqrt(option.sqrRun) - leadPassDefenseDistance;
   if (lead <= 0) return false;
@@ -272,7 +273,7 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   const double mostWorth = worthOf(scene, receiver, option);
   if (!option.isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
   const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
-  const double worth = mostWorth * (option.isHeader ? headerFactor(receiver.athlete, option.target())
+  const double worth = mostWorth * (option.isHeader ? headerThreatFactor(receiver.athlete, option.target())
                                                     : shareAfterOpponents(scene, option, flight));
   if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
   if (!arrivesInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
@@ -282,12 +283,11 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   return worth;
 }
 
-PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double toBeat = noMinimumScore) {
+ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double toBeat = noMinimumScore) {
   const Receiver receiver{athlete};
-  PassTarget best{.score = toBeat};
+  ScoredPass best{.score = toBeat};
   double leastAdvance = advanceToBeat(scene, receiver, toBeat);
-  if (!scene.isInCrossArea &&
-      advance(scene, athlete.position) + maxPassPointDistance(athlete) <= leastAdvance)
+  if (!scene.isInCrossArea && advance(scene, athlete.position) + maxAimDistanceFrom(athlete) <= leastAdvance)
     return best;
 
   std::optional<CandidatePoint> previous;
@@ -338,28 +338,28 @@ void calculatePass(Athlete& athlete) {
       dribbles.empty() || dribbles.front().weight < 0 ? noMinimumScore : dribbles.front().weight;
   auto& candidates = athlete.decision.candidatePassActions;
   candidates.clear();
-  for (const PassTarget& target : getCandidatePassTargets(athlete, toBeat))
+  for (const ScoredPass& target : getCandidatePassTargets(athlete, toBeat))
     candidates.push_back({target.pass, target.score});
   athlete.decision.isInterceptOrStealBallNoCounterAttack = false;
 }
 
-SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat) {
+FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double toBeat) {
   const Scene scene = look(athlete, isPlaying(athlete, {ClipLabel::BreakThrough}));
-  SmallVec<PassTarget, teamSize> targets;
+  FixedVec<ScoredPass, teamSize> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver != &athlete &&
         num::ge(getDistanceYToOffsideLine(athlete, receiver->position), onsideMargin(scene, *receiver))) {
-      const PassTarget target = bestFor(scene, *receiver, false, toBeat);
+      const ScoredPass target = bestFor(scene, *receiver, false, toBeat);
       if (target.score > toBeat) targets.push_back(target);
     }
   }
-  SmallVec<PassTarget, 3> best;
-  for (const PassTarget& target : selector::maxn(targets, 3, [](const PassTarget& t) { return t.score; }))
+  FixedVec<ScoredPass, 3> best;
+  for (const ScoredPass& target : selector::maxn(targets, 3, [](const ScoredPass& t) { return t.score; }))
     best.push_back(target);
   return best;
 }
 
-PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross,
+ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross,
                                              bool isBreakThrough) {
   return bestFor(look(passer, isBreakThrough), receiver, isCross);
 }
@@ -370,7 +370,7 @@ bool isNormalCrossLow(const Athlete& passer, Vec2 target) {
          !isCloserThan(passer.position, target, minCrossDistance);
 }
 
-double headerFactor(const Athlete& receiver, Vec2 target) {
+double headerThreatFactor(const Athlete& receiver, Vec2 target) {
   if (field::isHeaderArea(target, sign(receiver)) && getCooldownSkill(receiver, SkillId::PowerfulHeader))
     return 10;
   return receiver.isCenterF() ? 2 : 1;

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "emulator/athlete/passing/PassPoints.h"
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
 
@@ -14,7 +14,7 @@ struct Athlete;
 
 inline constexpr double noMinimumScore = -std::numeric_limits<double>::infinity();
 
-struct PassTarget {
+struct ScoredPass {
   PassAction pass{};
   double score = 0;  // negative if the pass should be avoided
 };
@@ -22,10 +22,10 @@ struct PassTarget {
 // Fills `candidatePassActions`. May leave out passes that can't beat the best dribble.
 void calculatePass(Athlete& athlete);
 // Returns the passes with a higher score than `toBeat`, best first.
-SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
-PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
+FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
+ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
-double headerFactor(const Athlete& receiver, Vec2 target);  // factor for a cross to this receiver
+double headerThreatFactor(const Athlete& receiver, Vec2 target);  // factor for a cross to this receiver
 
 }  // namespace emulator

@@ -99,7 +99,7 @@ void selectCrossLowAnimation(Athlete& passer) {
 }
 
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback) {
-  const auto clips = fallback ? nextClipsOrAll(passer, tag) : nextClips(passer, tag);
+  const auto clips = fallback ? possibleNextClipsOrAll(passer, tag) : possibleNextClips(passer, tag);
   return std::ranges::any_of(clips, [&](ClipId id) { return canSendBallToward(passer, clip(id), target); });
 }
 
@@ -163,7 +163,7 @@ PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoi
   const auto& queue = passer.clips.queue;
   const Time untilKick = timeUntilKick(passer);
   const Vec2 from =
-      queue.empty() ? passer.position : toPitch(passer, queue.front().clip->lastTouchBallPosition);
+      queue.empty() ? passer.position : positionAtOffset(passer, queue.front().clip->lastTouchBallPosition);
   const double distance = dist(from, catchPoint), deceleration = getDeceleration(pass.type);
   const Time lead = catchLead(passer, catchPoint, pass.type);
   const auto flightAt = [&](double speed) { return predictFlyDuration(deceleration, speed, distance); };

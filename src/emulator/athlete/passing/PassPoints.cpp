@@ -89,7 +89,7 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
   return points;
 }
 
-double maxPassPointDistance(const Athlete& receiver) {
+double maxAimDistanceFrom(const Athlete& receiver) {
   const bool takesLeadPasses =
       isRunningForward(receiver) || runsToSpot(receiver) || runsDownTheWing(receiver);
   return takesLeadPasses ? longRun.last : atFeet.last;

@@ -1,7 +1,7 @@
 // Finds the points where a teammate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Enumerations.h"
@@ -16,14 +16,14 @@ struct CandidatePoint {
 
   bool operator==(const CandidatePoint&) const = default;
 };
-using CandidatePoints = SmallVec<CandidatePoint, 40>;
+using CandidatePoints = FixedVec<CandidatePoint, 40>;
 
 enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
 // The farthest from the receiver that an ordinary pass can be aimed, in m
-double maxPassPointDistance(const Athlete& receiver);
+double maxAimDistanceFrom(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
 inline constexpr double maxDistanceFromHalfway = 50;  // m
@@ -32,7 +32,7 @@ inline constexpr double minCrossDistance = 15;        // m
 // Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
 // Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
-inline constexpr double goalkeeperReach = 9;
+inline constexpr double goalkeeperClaimRadius = 9;
 
 bool isRunningForward(const Athlete& athlete);
 

@@ -26,7 +26,7 @@ const Clip& selectBestCatchAnimationToOneDirection(const Athlete& catcher, Vec2 
 const Clip& selectBestInterceptAnimation(const Athlete& catcher, Vec2 point, std::span<const ClipId> clips) {
   Best<const Clip*> best;
   for (const ClipId id : clips)
-    best.offer(&clip(id), -sqrdist(toPitch(catcher, clip(id).firstTouchBallPosition), point));
+    best.offer(&clip(id), -sqrdist(positionAtOffset(catcher, clip(id).firstTouchBallPosition), point));
   return **best.chosen;
 }
 
@@ -35,7 +35,7 @@ bool canTakeLargeStep(const Athlete& catcher, const IncomingBall& ball, const Cl
   return !ball.isHigh() && !isWithin(catcher.position, goal, leastGoalDistance) &&
          field::isInLargeStepDribbleCatchArea(catcher.position, sign(catcher)) &&
          num::sign(facing.y) == num::sign(goal.y) &&
-         field::isInside(toPitch(catcher, step.targetPosition())) &&
+         field::isInside(positionAtOffset(catcher, step.targetPosition())) &&
          !hasEnemyAthleteInFront(catcher, facing, freeAround, freeAroundAngle) &&
          !hasEnemyAthleteInFront(catcher, facing, freeAhead, freeAheadAngle);
 }
@@ -45,12 +45,13 @@ CatchChoice catchLeadPass(Athlete& catcher, const IncomingBall& ball) {
   if (canTakeLargeStep(catcher, ball, largeStep)) return {&largeStep, ClipLabel::LargeStepDribbleCatch};
 
   const Tag tag = getBestCatchAnimationType(catcher, ball.flight, true, false);
-  SmallVec<ClipId, 256> fitting;
-  for (const ClipId id : nextClipsOrAll(catcher, tag)) {
+  FixedVec<ClipId, 256> fitting;
+  for (const ClipId id : possibleNextClipsOrAll(catcher, tag)) {
     if (fits(clip(id).inAngle, ball.inAngle) && field::isInsideExXY(endPosition(catcher, clip(id)), 0, 1))
       fitting.push_back(id);
   }
-  const std::span<const ClipId> clips = fitting.empty() ? taggedClips(tag) : std::span<const ClipId>(fitting);
+  const std::span<const ClipId> clips =
+      fitting.empty() ? clipsWithTag(tag) : std::span<const ClipId>(fitting);
   if (tag == Tag::MoveCatchGround) return {selectAnimation(catcher, clips), label(tag)};
   return {&selectBestCatchAnimationToOneDirection(catcher, enemyGoal(catcher) - catcher.position, clips),
           label(tag)};
@@ -59,9 +60,9 @@ CatchChoice catchLeadPass(Athlete& catcher, const IncomingBall& ball) {
 CatchChoice catchStanding(Athlete& catcher, const IncomingBall& ball) {
   const Tag tag = getBestCatchAnimationType(catcher, ball.flight, false, ball.isInterception);
   if (ball.isInterception)
-    return {&selectBestInterceptAnimation(catcher, ball.pass.targetPosition, taggedClips(tag)), label(tag)};
+    return {&selectBestInterceptAnimation(catcher, ball.pass.targetPosition, clipsWithTag(tag)), label(tag)};
   return {&selectBestCatchAnimationToOneDirection(catcher, enemyGoal(catcher) - catcher.position,
-                                                  taggedClips(tag)),
+                                                  clipsWithTag(tag)),
           label(tag)};
 }
 

@@ -34,7 +34,8 @@ bool isReachable(const Athlete& passer, const Athlete& receiver, const Candidate
 
 bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {
   const double distance = sqrdist(receiver.enemyTeam->goalkeeper().position, target);
-  return num::le(distance, sqr(goalkeeperReach)) && num::lt(distance, sqrdist(receiver.position, target));
+  return num::le(distance, sqr(goalkeeperClaimRadius)) &&
+         num::lt(distance, sqrdist(receiver.position, target));
 }
 
 bool canBeCrossedTo(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point) {
@@ -77,8 +78,8 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
 
 // `judge` overwrites the stored pass that `kept` refers to.
 template <class Judge>
-SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
-  SmallVec<PassAction, 2> passes;
+FixedVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
+  FixedVec<PassAction, 2> passes;
   if (!kept) return passes;
   passes.push_back(*kept);
   if (judge(passer, kept->targetAthlete)) passes.push_back(*kept);
@@ -132,7 +133,7 @@ bool judgePuntKickTeammate(Athlete& passer) {
 }
 
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
-  SmallVec<selector::WeightedItem<PassAction>, 40 * teamSize> crosses;
+  FixedVec<selector::WeightedItem<PassAction>, 40 * teamSize> crosses;
   for (Athlete* receiver : passer.team->athletes) {
     if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver)) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {
@@ -143,7 +144,7 @@ bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
                           .type = PassType::High,
                           .isLeadPass = point.isLeadPass,
                           .isCrossLow = true},
-                         getAbilities(*receiver).shoot * headerFactor(*receiver, target)});
+                         getAbilities(*receiver).shoot * headerThreatFactor(*receiver, target)});
     }
   }
   const auto cross = selector::weightedRandom(crosses, rng(passer));
@@ -153,13 +154,13 @@ bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
   return true;
 }
 
-SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer) {
+FixedVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer) {
   return keptAndAnother(passer, passer.decision.throughBallAction, judgeThroughBallTeammate);
 }
-SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer) {
+FixedVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer) {
   return keptAndAnother(passer, passer.decision.overHeadBallAction, judgeOverHeadBallTeammate);
 }
-SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer) {
+FixedVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer) {
   return keptAndAnother(passer, passer.decision.crossLowAction, judgeCrossLowTeammate);
 }
 

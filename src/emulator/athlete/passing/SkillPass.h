@@ -1,7 +1,7 @@
 // Passes that need a skill: through ball, over-head ball, low cross and punt
 #pragma once
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/state/Action.h"
 
 namespace emulator {
@@ -14,8 +14,8 @@ bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgePuntKickTeammate(Athlete& passer);
 
-SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
-SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
-SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);
+FixedVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
+FixedVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
+FixedVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);
 
 }  // namespace emulator

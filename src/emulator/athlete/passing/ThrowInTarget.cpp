@@ -24,7 +24,7 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
 // The second and third closest athletes come to receive the ball, because the closest is usually the thrower.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 out = ball(thrower).outOfFieldPoint;
-  SmallVec<Athlete*, teamSize> near;
+  FixedVec<Athlete*, teamSize> near;
   for (Athlete* athlete : thrower.team->athletes)
     if (!athlete->isGoalkeeper()) near.push_back(athlete);
   near = selector::minn(near, 3, [&](const Athlete* athlete) { return sqrdist(athlete->position, out); });

@@ -76,7 +76,7 @@ void manualShoot(Athlete& athlete) {
 void selectShootAnimation(Athlete& athlete, Tag tag) {
   const auto* shot = athlete.decision.chosen<ShootAction>();
   if (!shot) return fault(athlete, "no shot to choose a clip for");
-  const Clip* kick = selectAnimation(athlete, taggedClips(tag), [&](const Clip& clip) {
+  const Clip* kick = selectAnimation(athlete, clipsWithTag(tag), [&](const Clip& clip) {
     return canSendBallToward(athlete, clip, shot->targetPosition);
   });
   note(athlete, "[%.*s] is selected", static_cast<int>(kick->name.size()), kick->name.data());

@@ -51,8 +51,9 @@ ShotFlight flightOf(const Athlete& shooter) {
   const ClipEntry& kick = kickClipEntry(shooter);
   const double squared = sqrdist(shooter.position, enemyGoal(shooter));
   return {.releaseTime = kick.startTime + kick.clip->lastTouch,
-          .start = isSetPieceShot(*shooter.match) ? toPitch(shooter, kick.clip->lastTouchBallPosition)
-                                                  : shooter.position,
+          .start = isSetPieceShot(*shooter.match)
+                       ? positionAtOffset(shooter, kick.clip->lastTouchBallPosition)
+                       : shooter.position,
           .speed = isHeader(shooter.decision.catchType)
                        ? std::max(shotSpeed - headerSpeedLoss * squared, minHeaderSpeed)
                        : shotSpeed + shotSpeedGrowth * squared};

@@ -21,7 +21,7 @@ constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal
 constexpr double shortThrowReach = 15, longThrowReach = 30;
 
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
-  SmallVec<Athlete*, teamSize> candidates;
+  FixedVec<Athlete*, teamSize> candidates;
   for (Athlete* mate : goalkeeper.team->athletes) {
     if (mate != &goalkeeper && !isCloserThan(mate->position, goalkeeper.position, minPostSavePassDistance) &&
         num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {
@@ -58,9 +58,9 @@ void puntKickTask(Athlete& athlete) {
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) {
     athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
-    const Clip* stay = selectAnimation(athlete, nextClipsOrAll(athlete, Tag::GKStay), [&](const Clip& clip) {
-      return field::isInside(toPitch(athlete, clip.targetPosition()));
-    });
+    const Clip* stay = selectAnimation(
+        athlete, possibleNextClipsOrAll(athlete, Tag::GKStay),
+        [&](const Clip& clip) { return field::isInside(positionAtOffset(athlete, clip.targetPosition())); });
     pushAnimation(athlete, *stay, true);
     updateOutputDribbleActionStatus(athlete);
   }

@@ -124,12 +124,12 @@ void judgeCatenaccioTask(Athlete& athlete) {
   }
 }
 
-void addVolleyShootBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId::VolleyShoot); }
-void addPowerfulHeaderBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId::PowerfulHeader); }
+void addVolleyShootBuffTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::VolleyShoot); }
+void addPowerfulHeaderBuffTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::PowerfulHeader); }
 
 void foxInTheBoxJudgeTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::OffTheBall) return;
-  if (tryTriggerSkill(athlete, SkillId::FoxInTheBox)) castWithBuff(athlete, SkillId::FoxInTheBox);
+  if (tryTriggerSkill(athlete, SkillId::FoxInTheBox)) tryCastWithBuff(athlete, SkillId::FoxInTheBox);
 }
 
 void judgeCatchCrossLowTask(Athlete& athlete) {
@@ -142,12 +142,12 @@ void judgeCatchCrossLowTask(Athlete& athlete) {
 // ---- Taking the ball ----
 
 void catchAndShootTask(Athlete& athlete) {
-  catchBall(athlete);
+  receivePass(athlete);
   athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
 }
 
 void catchPassCatchTask(Athlete& athlete) {
-  catchBall(athlete);
+  receivePass(athlete);
   const PassTask* pass = ball(athlete).currentPass();
   if (pass && pass->catchAnimation && pass->catchAnimation->passAction) {
     setPassAction(athlete, *pass->catchAnimation->passAction);
@@ -158,7 +158,7 @@ void catchPassCatchTask(Athlete& athlete) {
 
 Result ballCatchTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) {
-    catchBall(athlete);
+    receivePass(athlete);
     updateOutputCatchActionStatus(athlete);
   }
   const PassTask* pass = ball(athlete).currentPass();

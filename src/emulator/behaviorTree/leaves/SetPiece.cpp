@@ -36,7 +36,7 @@ PassAction& chooseBestPassTo(Athlete& athlete, Athlete& receiver, bool isCross =
   return choosePass(athlete, selectBestPassTargetForOneAthlete(athlete, receiver, isCross).pass);
 }
 
-Athlete& drawTarget(Athlete& taker, const SmallVec<selector::WeightedItem<Athlete*>, 4>& targets) {
+Athlete& drawTarget(Athlete& taker, const FixedVec<selector::WeightedItem<Athlete*>, 4>& targets) {
   return *selector::weightedRandom(targets, rng(taker))->key;
 }
 
@@ -65,10 +65,12 @@ bool penaltyKickCondition(Athlete& athlete) { return isDue(athlete, UpComingActi
 
 // ---- Skills ----
 
-void judgeFreeKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::FreeKickMaster); }
-void judgePenaltyKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::PenaltyKickMaster); }
-void judgeCornerKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::CornerKickMaster); }
-void judgePopeyeSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::Popeye); }
+void judgeFreeKickMasterSkillTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::FreeKickMaster); }
+void judgePenaltyKickMasterSkillTask(Athlete& athlete) {
+  tryCastWithBuff(athlete, SkillId::PenaltyKickMaster);
+}
+void judgeCornerKickMasterSkillTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::CornerKickMaster); }
+void judgePopeyeSkillTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::Popeye); }
 
 void judgePlaceKickTalentTask(Athlete& athlete) {
   if (!getCooldownSkill(athlete, SkillId::PlaceKickTalent)) return;
@@ -79,10 +81,10 @@ void judgePlaceKickTalentTask(Athlete& athlete) {
 }
 
 void judgeOrganizeWallTask(Athlete& athlete) {
-  castWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::OrganizeWall);
+  tryCastWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::OrganizeWall);
 }
 void judgePenaltyKickKillerTask(Athlete& athlete) {
-  castWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::PenaltyKickKiller);
+  tryCastWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::PenaltyKickKiller);
 }
 
 // ---- Passes that restart play ----

@@ -155,7 +155,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
 void calmShootJudgeTask(Athlete& athlete) {
   if (!tryTriggerSkill(athlete, SkillId::CalmShoot)) return;
   athlete.decision.isCalmShoot = true;
-  castWithBuff(athlete, SkillId::CalmShoot);
+  tryCastWithBuff(athlete, SkillId::CalmShoot);
 }
 
 void selectNormalShootAnimationTask(Athlete& athlete) { selectShootAnimation(athlete, Tag::NormalShoot); }

@@ -59,7 +59,7 @@ MatchState restartAfterDive(const Athlete& diver) {
 
 void accuseNearestEnemy(Athlete& diver) {
   Athlete* fouler = selectNearestAthlete(*diver.enemyTeam, diver.position);
-  const Clip* foul = selectAnimation(diver, taggedClips(Tag::DivingFoul));
+  const Clip* foul = selectAnimation(diver, clipsWithTag(Tag::DivingFoul));
   if (!fouler || !foul) return;
   addFoulTask(diver,
               {.dribbleTimeBeforeFouled = diveLasts,
@@ -154,7 +154,7 @@ void divingTask(Athlete& athlete) {
   clearClipQueue(athlete);
 
   const Clip* dive =
-      selectShownAnimation(athlete, athlete.manual.divingAnimation, taggedClips(Tag::RapidDribble));
+      selectShownOrRandomAnimation(athlete, athlete.manual.divingAnimation, clipsWithTag(Tag::RapidDribble));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};
   keepOnlyDribbles(athlete.decision);

@@ -42,7 +42,7 @@ struct Threat {
   double value = 0;
   SkillId skill = SkillId::None;
 };
-using Threats = SmallVec<Threat, 4 * teamSize>;
+using Threats = FixedVec<Threat, 4 * teamSize>;
 
 bool suits(const CrossPlace& place, SkillId skill) {
   switch (skill) {
@@ -90,9 +90,9 @@ double interceptOf(const Athlete& defender) {
 
 }  // namespace
 
-SmallVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
+FixedVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
                                                                   SkillId kickerSkill, Vec2 ball) {
-  SmallVec<Threat, teamSize> placed;
+  FixedVec<Threat, teamSize> placed;
   std::array<bool, teamSize> isTaken{};
   for (const Threat& threat : rankThreats(*match.attackTeam, kicker, kickerSkill)) {
     const auto isHis = [&](const Threat& other) { return other.athlete == threat.athlete; };
@@ -106,14 +106,14 @@ SmallVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, 
     }
   }
 
-  SmallVec<selector::WeightedItem<Athlete*>, 4> targets;
+  FixedVec<selector::WeightedItem<Athlete*>, 4> targets;
   for (const Threat& best : selector::maxn(placed, 4, [](const Threat& threat) { return threat.value; }))
     targets.push_back({best.athlete, best.value});
   return targets;
 }
 
-SmallVec<Athlete*, teamSize> placeCrossDefenders(Match& match, Vec2 ball) {
-  SmallVec<Athlete*, teamSize> defenders;
+FixedVec<Athlete*, teamSize> placeCrossDefenders(Match& match, Vec2 ball) {
+  FixedVec<Athlete*, teamSize> defenders;
   for (Athlete* athlete : match.defenseTeam->athletes) defenders.push_back(athlete);
   defenders =
       selector::maxn(defenders, teamSize, [](const Athlete* defender) { return interceptOf(*defender); });

@@ -93,7 +93,7 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 // ---- From the wing ----
 
 // The wall consists of the two outfield athletes who are worst at intercepting.
-void buildCrossWall(Match& match, const SmallVec<Athlete*, teamSize>& defenders, Vec2 ball) {
+void buildCrossWall(Match& match, const FixedVec<Athlete*, teamSize>& defenders, Vec2 ball) {
   const Vec2 way = norm(match.defenseTeam->goal().center - ball);
   const Vec2 first = ball + way * field::kickerWallDistance;
   match.defenseTeam->wingDirectFreeKickWall = {defenders[8], defenders[9]};

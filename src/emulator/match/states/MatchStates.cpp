@@ -101,7 +101,7 @@ void stopPlaying(Athlete& athlete) {
   athlete.graspBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
-  clearMarks(athlete);
+  clearMarking(athlete);
   clearManualOperate(athlete);
 
   // Prepared passes and the like are kept until new ones replace them.

@@ -9,7 +9,7 @@ namespace emulator {
 namespace {
 
 void takePenalty(Match& match, Athlete& taker) {
-  const Clip& kick = *selectAnimation(taker, taggedClips(Tag::PenaltyShoot));
+  const Clip& kick = *selectAnimation(taker, clipsWithTag(Tag::PenaltyShoot));
   setUpKick(taker, kick, getPenaltyKickPosition(*match.attackTeam), enemyGoal(taker),
             UpComingAction::PenaltyKick);
   updateTeamsAndBall(match);

@@ -33,7 +33,8 @@ void giveBallToTaker(Athlete& taker, UpComingAction setPiece) {
 }
 
 const Clip& randomKickClip(Athlete& taker, Tag tag) {
-  return *selectAnimation(taker, taggedClips(tag), [&](const Clip& kick) { return suits(kick, taker.foot); });
+  return *selectAnimation(taker, clipsWithTag(tag),
+                          [&](const Clip& kick) { return suits(kick, taker.foot); });
 }
 
 void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece) {

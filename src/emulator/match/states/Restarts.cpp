@@ -35,7 +35,7 @@ void keepDistance(Athlete& defender, Vec2 out) {
 
 Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   Team& team = *match.attackTeam;
-  SmallVec<Athlete*, teamSize> popeyes;
+  FixedVec<Athlete*, teamSize> popeyes;
   for (Athlete* athlete : team.athletes)
     if (!athlete->isGoalkeeper() && getCooldownSkill(*athlete, SkillId::Popeye)) popeyes.push_back(athlete);
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
@@ -48,7 +48,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
 // Places the thrower so that the ball leaves his hands on the line.
 void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
   const bool isLong = !isCloserThan(out, target, longThrowDistance);
-  const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
+  const Clip& clip = *selectAnimation(thrower, clipsWithTag(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
   thrower.bodyDirection = norm(target - out);
   thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
   giveBallToTaker(thrower, UpComingAction::ThrowIn);

@@ -98,7 +98,7 @@ struct AscendPanelView : View {
   }
   void showNeed(const CardModel& card, bool isLast) {
     const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
-              limits = minMaterialUpgrades(card);
+              limits = requiredMaterialUpgrades(card);
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));

@@ -51,7 +51,8 @@ Value ChallengeStage::row(int difficulty) const {
 
 void ChallengeStage::take(int difficulty, int won) const {
   record.ensureRecordAt("star").set(std::to_string(difficulty), std::max(won, stars(difficulty)));
-  if (won > 0) record.set("diff", std::max(maxDifficulty(), std::min(difficulty + 1, difficultyCount)));
+  if (won > 0)
+    record.set("diff", std::max(highestUnlockedDifficulty(), std::min(difficulty + 1, difficultyCount)));
   record.set("count", std::max(0, tries() - 1));
   announce(StageChanged);
 }

@@ -26,7 +26,7 @@ struct ChallengeStage {
   std::string id() const { return record["qid"].text(); }
   int number() const { return record["number"].toint(); }
   bool isOpen() const { return record.has("diff"); }
-  int maxDifficulty() const { return record["diff"].toint(); }  // the highest unlocked difficulty
+  int highestUnlockedDifficulty() const { return record["diff"].toint(); }  // the highest unlocked difficulty
   int tries() const { return record["count"].toint(); }
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;

@@ -59,7 +59,7 @@ struct StageView : View {
     sweepText->show(won == starsForSweep);
     for (int i = 0; i < difficultyCount; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
-      menu->button(tabs[i])->find("notReached")->show(i >= stage.maxDifficulty());
+      menu->button(tabs[i])->find("notReached")->show(i >= stage.highestUnlockedDifficulty());
     }
     menu->selectMenuItem(tabs[difficulty - 1]);
     showPrizes(*rewards, row);
@@ -104,7 +104,7 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 
   Task<> start() {
-    if (stage.maxDifficulty() < difficulty)
+    if (stage.highestUnlockedDifficulty() < difficulty)
       showToast("challenge_diffLock");
     else if (hasTries() && co_await canPay(matchCost))
       launch(play(stage, difficulty));
@@ -124,7 +124,8 @@ LABELS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards",
        {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
        {"menu/diff7", "difficulty 7"}, {"vipText", "VIP bonus on money and diamonds"});
 
-ROLES({"GuildChallengeEnter/btnStart", mainActionRole}, {"GuildChallengeEnter/leftCount", mainDetailRole});
+ROLES({"GuildChallengeEnter/btnStart", mainActionRole},
+      {"GuildChallengeEnter/leftCount", mainActionDetailRole});
 
 ICON_LABELS({"notReached", "(locked)"});
 

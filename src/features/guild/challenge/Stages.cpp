@@ -80,7 +80,7 @@ struct StagesView : View {
     for (const ChallengeStage& stage : stagesOf(info)) {
       StageCard& card = *cards[stage.number() - 1];
       card.initView(stage);
-      card.body->onClickWhile([isOpen = stage.isOpen()] { return isOpen; }, [this, &card] { choose(card); });
+      card.body->onClickIf([isOpen = stage.isOpen()] { return isOpen; }, [this, &card] { choose(card); });
     }
   }
   void choose(const StageCard& chosen) {

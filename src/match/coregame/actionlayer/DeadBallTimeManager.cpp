@@ -112,7 +112,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
     deadBall_.inShooting = deadBall_.isAfterSave = false;
-    if (std::exchange(hasEqualHeights_, false))
+    if (std::exchange(areHeightsEqualized_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     replays_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
@@ -124,8 +124,8 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   deadBall_.previousEvent = previous;
   storePositions(nullptr);
   switch (frame.matchEvent) {
-    case MatchEventType::NontimedKickOff: return beginPeriod();
-    case MatchEventType::GameOver: return endMatch();
+    case MatchEventType::NontimedKickOff: return showPeriodStart();
+    case MatchEventType::GameOver: return showMatchEnd();
     case MatchEventType::PenaltyShootOutKick: return showShootOutKick();
     default: return stop();
   }
@@ -140,7 +140,7 @@ void DeadBallTimeManager::stop() {
     if (event == deadBall_.frame.matchEvent) playback_.freeze(seconds);
 }
 
-void DeadBallTimeManager::beginPeriod() {
+void DeadBallTimeManager::showPeriodStart() {
   if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (deadBall_.frame.stage == MatchStage::FirstHalf) {
     storePositions(playback_.peekRestart());
@@ -169,7 +169,7 @@ void DeadBallTimeManager::showShootOutKick() {
   playback_.freeze();
 }
 
-void DeadBallTimeManager::endMatch() {
+void DeadBallTimeManager::showMatchEnd() {
   if (playback_.isInFastForward() || info_->isEndByCondition()) {
     playback_.stopFastForward();
     camera_.show(spectatorCamera);
@@ -283,7 +283,7 @@ void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene
     if (role.interact) together.push_back(id);
   }
   if (!together.empty()) {
-    hasEqualHeights_ = true;
+    areHeightsEqualized_ = true;
     playback_.notify(&MatchListener::equalizePlayersHeight, together);
   }
   if (staging.applyActionToRest && !shown.characterActions.empty())

@@ -53,7 +53,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   DeadBall deadBall_;
   bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
-  bool hasEqualHeights_ = false;
+  bool areHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
   // Each athlete's position in the formation at the last restart
   std::map<playback::AthleteId, int> lineUpPositions_;
@@ -68,8 +68,8 @@ class DeadBallTimeManager : public playback::MatchListener {
   void addExitOnRefWhistle();
 
   // ---- Stoppages and breaks ----
-  void beginPeriod();
-  void endMatch();
+  void showPeriodStart();
+  void showMatchEnd();
   void showShootOutKick();
   void stop();
 

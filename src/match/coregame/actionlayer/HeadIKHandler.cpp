@@ -101,17 +101,17 @@ void endLook(Character& athlete, double now) {
 void HeadIKHandler::onNewActionStart(const Action& action) {
   if (action.isWithBallAction) {
     const bool isPass = action.type == ActionType::Pass && action.pass;
-    currentCatcher_ = isPass ? action.pass->targetAthlete : Slot{};
+    passReceiver_ = isPass ? action.pass->targetAthlete : Slot{};
     if (isPass) passDirection_ = flat(action.pass->targetPosition - action.pass->startPosition);
   }
   if (playback_.live.inPenaltyShootOut) return;
   if (action.isStartOnNormalPlayOn) return restart(action);
-  if (action.isWithBallAction) return startBallAction(action);
+  if (action.isWithBallAction) return reactToBallAction(action);
   if (action.type != ActionType::None && action.type != ActionType::Move) return;
 
-  if (action.slot == currentCatcher_) {
+  if (action.slot == passReceiver_) {
     const Action* next = playback_.peekNextAction(action.slot);
-    if (next && next->isWithBallAction) startLooksEarly(*next);
+    if (next && next->isWithBallAction) startLooksForNextAction(*next);
     return;
   }
   Character& athlete = of(action.slot);
@@ -120,7 +120,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
   if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
 }
 
-void HeadIKHandler::startBallAction(const Action& action) {
+void HeadIKHandler::reactToBallAction(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: {
       const Action* next = playback_.peekNextAction(action.slot);
@@ -129,7 +129,7 @@ void HeadIKHandler::startBallAction(const Action& action) {
     }
     case ActionType::Pass: return pass(action);
     case ActionType::Catch:
-    case ActionType::Shoot: return scheduleContactLooks(action);
+    case ActionType::Shoot: return scheduleLooksBeforeTouch(action);
     case ActionType::Save: return endLook(of(action.slot), action.time);
     default: return;
   }
@@ -172,7 +172,7 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
 
 // ---- Before an athlete plays or receives the ball ----
 
-void HeadIKHandler::scheduleContactLooks(const Action& action) {
+void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
   const Contact contact = *contactOf(action);
   const double at = action.time + contact.after;
   if (contact.after >= contact.lead - tolerance)
@@ -182,7 +182,7 @@ void HeadIKHandler::scheduleContactLooks(const Action& action) {
 }
 
 // If the next action is too short for its looks, they start during the current action.
-void HeadIKHandler::startLooksEarly(const Action& next) {
+void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
   const double start = next.time + contact->after - contact->lead, first = contact->lead - contact->ballPeek;
@@ -208,7 +208,7 @@ void HeadIKHandler::pass(const Action& action) {
     return one.slot == action.slot && std::abs(one.time - action.time) < tolerance;
   };
   const bool isManual = isReplay ? std::ranges::any_of(manualPasses_, isThis) : action.slot == manualPasser_;
-  if (!isManual) return scheduleContactLooks(action);
+  if (!isManual) return scheduleLooksBeforeTouch(action);
   if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
   lookBeforeContact(action, action.time, action.lastTouch);
 }
@@ -236,7 +236,7 @@ void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool 
     until = next->time + contact.after - contact.lead;
   }
   if (isFree) scan(action.slot, from, until);
-  if (keepsBall && isPassOrShot(*next)) startLooksEarly(*next);
+  if (keepsBall && isPassOrShot(*next)) startLooksForNextAction(*next);
 }
 
 void HeadIKHandler::scan(Slot slot, double from, double until) {

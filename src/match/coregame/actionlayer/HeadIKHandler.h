@@ -34,7 +34,7 @@ class HeadIKHandler final : public playback::MatchListener {
   };
 
   playback::Playback& playback_;
-  playback::Slot currentCatcher_;
+  playback::Slot passReceiver_;
   playback::Vec3 passDirection_;
   // `manualPasser_` will play a pass that the player chose.
   playback::Slot decidingAthlete_, manualPasser_;
@@ -42,11 +42,11 @@ class HeadIKHandler final : public playback::MatchListener {
   std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
-  void startBallAction(const playback::Action& action);
+  void reactToBallAction(const playback::Action& action);
   void restart(const playback::Action& action);
   void pass(const playback::Action& action);
-  void scheduleContactLooks(const playback::Action& action);
-  void startLooksEarly(const playback::Action& next);
+  void scheduleLooksBeforeTouch(const playback::Action& action);
+  void startLooksForNextAction(const playback::Action& next);
   void scanUntilNextAction(const playback::Action& action, double from, bool isFree);
   void scan(playback::Slot slot, double from, double until);
   void lookBeforeContact(const playback::Action& action, double start, double length);

@@ -69,7 +69,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     previousBallHandler_ = std::exchange(ballHandler_, slot);
   if (playback_.live.inPenaltyShootOut) return;
   fendOffAfterSteal(action);
-  if (action.isWithBallAction) return startBallAction(action);
+  if (action.isWithBallAction) return reactToBallAction(action);
   const bool isDefending =
       ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
   if (isDefending && canBeChallenged(ballHandler_) && !of(slot).isDoingUpperBodyAction())
@@ -86,7 +86,7 @@ void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
 }
 
 // Clips for kicks and catches include the arms, so any other arm movement stops.
-void UpperBodyLayerHandler::startBallAction(const Action& action) {
+void UpperBodyLayerHandler::reactToBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
     of(action.slot).stopUpperBodyAction();

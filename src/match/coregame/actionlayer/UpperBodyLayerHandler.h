@@ -24,7 +24,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
   bool canBeChallenged(playback::Slot attacker) const;
   void fendOffAfterSteal(const playback::Action& action);
-  void startBallAction(const playback::Action& action);
+  void reactToBallAction(const playback::Action& action);
   void tryToDefend(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);
 };

@@ -54,7 +54,7 @@ void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnd
 
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   broadcastSpot_ = shot.spot;
-  if (shot.ignoredBallActionCount > 0) ignoredBallActionCount_ = shot.ignoredBallActionCount;
+  if (shot.ballActionsToIgnore > 0) ballActionsToIgnore_ = shot.ballActionsToIgnore;
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
@@ -75,7 +75,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
                             restart == MatchEventType::CenterDirectFreeKick;
   if (isDemoMatch_ && !isShotAtGoal) {
     broadcastSpot_ = MainSpot;
-    ignoredBallActionCount_ = 0;
+    ballActionsToIgnore_ = 0;
     camera_.place(mainBroadcastSpot,
                   taker ? playback_.characters[taker].pose.position : playback_.ball.position);
   } else if (!cameras.empty()) {
@@ -129,21 +129,21 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
   camera_.start({camera_.position, camera_.position, camera_.lookAt, point, seconds, camera_.fieldOfView});
 }
 
-double CameraCtrlCore::realSeconds(double matchSeconds) const {
+double CameraCtrlCore::toRealSeconds(double matchSeconds) const {
   const double pace = host().time.scale * playback_.fastForwardFactor();
   return pace < standstill ? matchSeconds : matchSeconds / pace;
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
-  if (!replays_.isPlaybackMatchHighlights() && ignoredBallActionCount_ > 0) {
-    --ignoredBallActionCount_;
+  if (!replays_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
+    --ballActionsToIgnore_;
     return;
   }
   const bool isShortAside =
       std::abs(action.start.x) > aside && length(action.end - action.start) < shortAside;
   if (!broadcastSpot_ || action.time() <= minMovementTime + tolerance || isShortAside) return;
 
-  const double seconds = realSeconds(action.time());
+  const double seconds = toRealSeconds(action.time());
   switch (*broadcastSpot_) {
     case MainSpot:
       if (decisionView_) return returnToMainSpot(action);
@@ -180,7 +180,7 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   decisionView_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
-  camera_.follow(moveTo(shootView(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
+  camera_.follow(moveTo(viewBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
 }
 
 void CameraCtrlCore::onShootViewEnd() {

@@ -48,7 +48,7 @@ class CameraCtrlCore : public playback::MatchListener {
 
   double defaultFieldOfView_ = 18;
   std::optional<playback::BroadcastSpot> broadcastSpot_;
-  int ignoredBallActionCount_ = 3;
+  int ballActionsToIgnore_ = 3;
   std::optional<DecisionView> decisionView_;
   playback::Vec3 targetGoal_;        // the goal under attack at the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras already used in this replay
@@ -60,7 +60,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void show(const CameraShot& shot, const Situation& now);
   void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
-  double realSeconds(double matchSeconds) const;
+  double toRealSeconds(double matchSeconds) const;
   playback::CameraMove moveTo(CameraPose aim, double seconds) const;  // starts at the current position
   void panTo(playback::Vec3 point, double seconds);
   void followBall(const playback::BallAction& action);

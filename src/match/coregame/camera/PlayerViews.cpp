@@ -17,7 +17,7 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // Shows the ball and the crossbar at the same distance from the middle of the picture. `margin` is this
 // distance as a fraction of the picture's height.
-CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
+CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
   double away = distanceOnGround(shooter, goal);

@@ -7,7 +7,8 @@
 
 namespace club::match {
 
-CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
+CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
+                             double fieldOfView);
 
 // The view from behind the athlete with the ball to his possible receivers. The player can drag to rotate it.
 class DecisionView {

@@ -107,7 +107,7 @@ void StadiumManager::setWeather() {
   sky->material.set("_DetailTex", texture("Sky/Textures/", look.sky.detail));
   ball->material.set("_MainTex", texture("Ball/Textures/", look.ball.texture));
   ball->material.set("_BumpMap", texture("Ball/Textures/", look.ball.bumps));
-  lighting_ = run(setLights());
+  lightingTask_ = run(setLights());
 }
 
 // Waits for a frame, because the engine sets its own lights after loading a scene.
@@ -139,7 +139,7 @@ void StadiumManager::applyMowingPattern() {
   if (!picture.empty()) pitch->material.set("_PatternTex", picture);
 }
 
-void StadiumManager::darkenPitch(bool on) {
+void StadiumManager::setPitchDarkened(bool on) {
   pitch->material.set("_ColorCoe", on ? 0.4 : 1);
   pitchLines->material.set("_ColorCoe", on ? 0.7 : 1);
 }

@@ -42,7 +42,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<SloganBanners> banners;
 
   void setWeather();  // applies the current weather
-  void darkenPitch(bool on);
+  void setPitchDarkened(bool on);
 
   void awake() override;
   void onBallHitGoalNet() override;
@@ -51,7 +51,7 @@ class StadiumManager final : public View, public playback::MatchListener {
 
  private:
   int mowingPattern_;  // from 1 to 4
-  TaskHandle lighting_, netShake_;
+  TaskHandle lightingTask_, netShake_;
 
   Task<> setLights();
   void applyMowingPattern();

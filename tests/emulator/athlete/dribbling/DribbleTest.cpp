@@ -25,7 +25,7 @@ struct Dribbling : testing::Test {
   }
 };
 
-TEST_F(Dribbling, ATackleNeedsReachAndTheRightDirection) {
+TEST_F(Dribbling, ADefenderMustBeCloseAndFacingTheBallToTackle) {
   const Vec2 forward = carrier.team->forward();
   struct Case {
     double ahead;
@@ -42,7 +42,7 @@ TEST_F(Dribbling, ATackleNeedsReachAndTheRightDirection) {
   }
 }
 
-TEST_F(Dribbling, ATackleReachesTheBall) {
+TEST_F(Dribbling, ATacklersFootReachesTheBall) {
   const Vec2 forward = carrier.team->forward();
   int steals = 0, fouls = 0;
   for (int step = 0; step < 50; ++step) {

@@ -21,7 +21,7 @@ class BasicMove : public BodyTest {
   double fastest = 0;
 };
 
-TEST_F(BasicMove, ReachesEveryPointAtTheOrderedSpeed) {
+TEST_F(BasicMove, ReachesAnyPointWithoutExceedingTheRequestedSpeed) {
   for (const Vec2 way : standardDirections) {
     for (const Vec2 toward : standardDirections) {
       place({}, {0, 1});
@@ -69,7 +69,7 @@ TEST_F(BasicMove, ClipsDoNotPileUpDuringAStoppage) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(BasicMove, ACurvedRunEndsInTheOrderedDirection) {
+TEST_F(BasicMove, ACurvedRunEndsFacingTheRequestedDirection) {
   double nearest = 100;
   Vec2 facing;
   for (int i = 0; i < 40; ++i) {

@@ -6,7 +6,7 @@ namespace {
 
 using ClipQueueTest = BodyTest;
 
-TEST_F(ClipQueueTest, TheNextClipStartsAfterTheCurrentClip) {
+TEST_F(ClipQueueTest, TheNextClipStartsWhenTheCurrentOneEnds) {
   const Clip &first = clipNamed("P3_1"), &second = clipNamed("A05_2");
   Time start = 0;
   frame([&] {
@@ -52,15 +52,15 @@ TEST_F(ClipQueueTest, OnlyAForcedStopEndsAnUninterruptibleClip) {
   EXPECT_EQ(athlete.currentTreeTask, 0);
 }
 
-TEST_F(ClipQueueTest, IgnoresAFilterThatLeavesNoClip) {
-  const auto clips = taggedClips(Tag::Stay);
+TEST_F(ClipQueueTest, IgnoresAFilterThatRejectsEveryClip) {
+  const auto clips = clipsWithTag(Tag::Stay);
   EXPECT_EQ(selectAnimation(athlete, clips, [&](const Clip& clip) { return clip.id == clips[3]; }),
             &clip(clips[3]));
   EXPECT_NE(selectAnimation(athlete, clips, [](const Clip&) { return false; }), nullptr);
 }
 
 TEST_F(ClipQueueTest, TheBallLeavesTheFootAtTheLastTouch) {
-  const Clip& pass = clip(taggedClips(Tag::PassShort)[0]);
+  const Clip& pass = clip(clipsWithTag(Tag::PassShort)[0]);
   setOwner(match->ball, athlete);
   frame([&] { pushAnimation(athlete, pass, true); });
   for (int i = 1; i <= pass.lastTouch; ++i) {
@@ -69,7 +69,7 @@ TEST_F(ClipQueueTest, TheBallLeavesTheFootAtTheLastTouch) {
     EXPECT_EQ(isBallOut(athlete, match->currentTime), i == pass.lastTouch);
     EXPECT_EQ(match->ball.output == BallOutput::Dribble, i == pass.lastTouch);
   }
-  EXPECT_EQ(match->ball.position, toPitch(athlete, pass.lastTouchBallOffset));
+  EXPECT_EQ(match->ball.position, positionAtOffset(athlete, pass.lastTouchBallOffset));
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ class MoveDefend : public BodyTest {
   }
 };
 
-TEST_F(MoveDefend, OneDefenderClosesDownTheBallFromTheGoalSide) {
+TEST_F(MoveDefend, TheNearestGoalSideDefenderClosesDownTheBall) {
   carrier.position = beforeGoal(0, 30);
   setOwner(match->ball, carrier, true);
   defenders.athletes[4]->position = beforeGoal(0, 33);  // closer, but on the wrong side
@@ -56,7 +56,7 @@ TEST_F(MoveDefend, ASecondDefenderCoversForABeatenDefender) {
   EXPECT_EQ(carrier.marks.filledInBy, &back);
 }
 
-TEST_F(MoveDefend, TheGoalkeeperFollowsTheBallBetweenThePosts) {
+TEST_F(MoveDefend, TheGoalkeeperTracksTheBallButStaysBetweenThePosts) {
   Athlete& goalkeeper = defenders.goalkeeper();
   goalkeeper.area = {beforeGoal(0, 3), {20, 20}};
   goalkeeper.position = beforeGoal(0, 3);
@@ -83,7 +83,7 @@ TEST(Marking, IsRecordedForBothAthletes) {
   setClosingDown(b, &x);  // replaces the first defender
   EXPECT_EQ(a.marks.closing, nullptr);
   EXPECT_EQ(x.marks.closedBy, &b);
-  clearMarks(x);
+  clearMarking(x);
   EXPECT_EQ(b.marks.marking, nullptr);
   EXPECT_EQ(b.marks.closing, nullptr);
   EXPECT_TRUE(isNotMarked(x));

@@ -91,10 +91,10 @@ TEST_F(Passing, ADribbleIsPreferredToAnEquallyGoodPass) {
 }
 
 // The ball is beyond the touch line, so no clip can play the pass.
-TEST_F(Passing, StopsPreparingAPassThatStaysImpossible) {
+TEST_F(Passing, GivesUpOnAPassThatStaysImpossible) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
-  passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
+  passer.clips.current = {.clip = &clip(clipsWithTag(Tag::StayCatch)[0])};
   passer.clips.hasCurrent = true;
   passer.decision.passAdjustmentCount = 1;  // from an earlier possession, so they don't count
   int dribbles = 0;
@@ -109,17 +109,17 @@ TEST_F(Passing, StopsPreparingAPassThatStaysImpossible) {
 }
 
 // He has reached the end of his run, so all targets along his run are at his feet.
-TEST_F(Passing, AWaitingRunnerReceivesTheBallAtHisFeet) {
+TEST_F(Passing, ARunnerWhoHasStoppedReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
   place(receiver, {0, 49.9});  // any farther is too close to the goal line
   receiver.moveStatus = MoveStatus::runningForward;
-  const PassTarget best = selectBestPassTargetForOneAthlete(passer, receiver);
+  const ScoredPass best = selectBestPassTargetForOneAthlete(passer, receiver);
   EXPECT_GT(best.score, 0);
   EXPECT_EQ(best.pass.targetPosition, receiver.position);
   EXPECT_FALSE(best.pass.isLeadPass);
 }
 
-TEST_F(Passing, TheClipFitsThePass) {
+TEST_F(Passing, ThePassersClipDependsOnTheKindOfPass) {
   struct Case {
     Vec2 from, target;
     PassType type;
@@ -249,7 +249,7 @@ TEST_F(Passing, APassSucceedsWithTheDisplayedProbability) {
   EXPECT_FALSE(passer.decision.selectedIntercept);
 }
 
-TEST_F(Passing, TheReceiversClipFitsThePassAndOpponents) {
+TEST_F(Passing, TheReceiversClipDependsOnThePassAndNearbyOpponents) {
   struct Case {
     double depth;
     PassType flight;

@@ -20,7 +20,7 @@ std::string_view saveOf(ShootResult outcome, double toHisRight, double height) {
 
 }  // namespace
 
-TEST(SaveMath, TheGoalkeepersClipFitsTheShot) {
+TEST(SaveMath, TheGoalkeepersClipDependsOnTheShot) {
   struct Case {
     ShootResult outcome;
     double toHisRight, height;
@@ -43,7 +43,7 @@ TEST(SaveMath, TheGoalkeepersClipFitsTheShot) {
   }
 }
 
-TEST(SaveMath, AGoalkeeperClipExistsForEveryShot) {
+TEST(SaveMath, EveryShotHasAGoalkeeperClip) {
   for (const ShootResult outcome :
        {ShootResult::goal, ShootResult::Catch, ShootResult::saveBounce, ShootResult::shootWide}) {
     for (double aside = -5; aside <= 5; aside += 0.25) {
@@ -69,7 +69,7 @@ TEST(SaveMath, AShotFliesFromItsStartToItsTarget) {
     EXPECT_DOUBLE_EQ(predictBallPositionOnCertainTime(share, flat).height, 0.1);
 }
 
-TEST(SaveMath, TheBallArrivesAtTheHeightOfTheHands) {
+TEST(SaveMath, TheBallReachesTheGoalkeeperAtHandHeight) {
   const double touchTime = 0.4, touchHeight = 1.2, duration = 0.5;
   const double target = recalculateVerticalEndPoint(0.1, 1.5, touchHeight, touchTime, duration);
   EXPECT_NEAR(predictBallPositionHeight(touchTime / duration, duration, 0.1, target), touchHeight, 1e-9);

@@ -36,7 +36,7 @@ struct Shooting : testing::Test {
 
 }  // namespace
 
-TEST_F(Shooting, AShotIsOfferedOnlyInRange) {
+TEST_F(Shooting, ShotsAreOfferedOnlyFromPromisingPositions) {
   struct Case {
     Vec2 place;
     double weight;  // 0 if no shot is offered
@@ -53,7 +53,7 @@ TEST_F(Shooting, AShotIsOfferedOnlyInRange) {
   }
 }
 
-TEST_F(Shooting, AShotsResultFitsItsTarget) {
+TEST_F(Shooting, AShotsTargetMatchesItsResult) {
   int goals = 0, wide = 0;
   for (int i = 0; i < 400; ++i) {
     const bool isFar = i % 2;
@@ -73,7 +73,7 @@ TEST_F(Shooting, AShotsResultFitsItsTarget) {
   EXPECT_GT(wide, 20);
 }
 
-TEST_F(Shooting, ASwipedShotGoesToTheSelectedSpot) {
+TEST_F(Shooting, ASwipedShotGoesWhereThePlayerAims) {
   const double assessed = startShot({0, 46}).goalProbability;
   Athlete& shooter = *team.kickOffPlayer;
   const double line = enemyGoal(shooter).y;
@@ -100,7 +100,7 @@ TEST_F(Shooting, AGoalRecordsWhetherItWasAHeader) {
 }
 
 // The ball, the goalkeeper and the score must agree.
-TEST_F(Shooting, EveryShotHasItsPlannedResult) {
+TEST_F(Shooting, EveryPenaltyKickHasItsPlannedResult) {
   int seen[4] = {};
   for (int seed = 1; seed <= 40; ++seed) {
     const auto played = testMatchInPlay(seed);
@@ -144,7 +144,7 @@ TEST_F(Shooting, AGoalkeepersSkillNeverShowsZeroPercent) {
   EXPECT_GT(casts, 0);
 }
 
-TEST_F(Shooting, TheDecidingShotOfAShootOutEndsTheMatch) {
+TEST_F(Shooting, AShootOutNeverGoesBeyondRound33) {
   for (int seed = 1; seed <= 20; ++seed) {
     const auto played = testMatchInPlay(seed);
     enterPenaltyShootOut(*played);

@@ -29,7 +29,7 @@ struct SetPieces : testing::Test {
 
 }  // namespace
 
-TEST_F(SetPieces, ACornerBringsFootballersIntoThePenaltyArea) {
+TEST_F(SetPieces, BothTeamsEnterThePenaltyAreaForACorner) {
   match->ball.outOfFieldPoint = atEnd({-10, 55});
   play(MatchState::CornerKick);
   EXPECT_EQ(match->ball.position, atEnd({-36.2, 54.5}));
@@ -40,7 +40,7 @@ TEST_F(SetPieces, ACornerBringsFootballersIntoThePenaltyArea) {
   EXPECT_EQ(match->attackTeam->stats.cornerTimes, 1);
 }
 
-TEST_F(SetPieces, AWallBlocksTheNearPost) {
+TEST_F(SetPieces, AFreeKickWallCoversTheNearPost) {
   match->foulPosition = atEnd({10, 30});
   play(MatchState::CenterDirectFreeKick);
   const auto& wall = match->defenseTeam->centerDirectFreeKickWall;
@@ -54,7 +54,7 @@ TEST_F(SetPieces, AWallBlocksTheNearPost) {
   EXPECT_EQ(wall.size(), 5u);
 }
 
-TEST_F(SetPieces, DefendersKeepAwayFromAThrowIn) {
+TEST_F(SetPieces, DefendersStandAtLeastTwoMetresFromAThrowIn) {
   const Vec2 out{37, 5};
   match->ball.outOfFieldPoint = out;
   Team& defenders = *match->defenseTeam;
@@ -67,7 +67,7 @@ TEST_F(SetPieces, DefendersKeepAwayFromAThrowIn) {
   EXPECT_LT(dist(defenders.athletes[5]->position, {37, 2}), 0.05);
 }
 
-TEST_F(SetPieces, ALongThrowReachesTheForwardNearTheGoal) {
+TEST_F(SetPieces, ALongThrowSpecialistFindsAForwardNearTheGoal) {
   Team& team = *match->attackTeam;
   Athlete& forward = *team.athletes[1];
   ASSERT_TRUE(forward.isCenterF());
@@ -91,7 +91,7 @@ TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
   }
 }
 
-TEST_F(SetPieces, OnlyTakerAndGoalkeeperAreNearAPenalty) {
+TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperStandNearAPenalty) {
   for (int end = 0; end < 2; ++end, switchField(*match)) {
     play(MatchState::PenaltyKick);
     EXPECT_EQ(match->ball.position, atEnd({0, 44}));
@@ -144,7 +144,7 @@ TEST_F(ShootOut, WaitingAthletesStandOnTheHalfwayLine) {
   EXPECT_EQ(match->attackTeam->penaltyShootOutXsign, -match->defenseTeam->penaltyShootOutXsign);
 }
 
-TEST_F(ShootOut, SidesAlternateAndStartWithTheBestTaker) {
+TEST_F(ShootOut, TeamsAlternateAndTheirBestTakersGoFirst) {
   const Vec2 goal = match->attackTeam->attackedGoal().center;
   for (int round = 0; round < 12; ++round) {
     for (int turn = 0; turn < 2; ++turn) {
@@ -166,7 +166,7 @@ TEST_F(ShootOut, OnlyPenaltySkillsStayActive) {
   EXPECT_FALSE(hasSkill(athlete, SkillId::PowerfulHeader));
 }
 
-TEST(AShootOut, ContinuesUntilASideWins) {
+TEST(PenaltyShootOuts, ContinueUntilOneTeamHasWon) {
   int shootOuts = 0;
   for (int seed = 1; seed <= 40; ++seed) {
     SCOPED_TRACE(seed);

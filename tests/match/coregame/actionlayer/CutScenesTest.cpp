@@ -97,7 +97,7 @@ const CharacterAction& of(Slot slot, const DeadBallScene& scene) {
 
 // ---- Which scenes are shown ----
 
-TEST_F(CutScenesTest, EveryStoppageHasItsOwnScenes) {
+TEST_F(CutScenesTest, ScenesDependOnTheReasonForTheStoppage) {
   struct Case {
     MatchEventType event;
     Slot shooter;
@@ -130,7 +130,7 @@ TEST_F(CutScenesTest, EveryStoppageHasItsOwnScenes) {
   }
 }
 
-TEST_F(CutScenesTest, TheAssistantRefereeOfThisHalfFlagsAnOffside) {
+TEST_F(CutScenesTest, TheAssistantRefereeInThatHalfFlagsForOffside) {
   struct Case {
     Vec3 player;
     std::string scene;
@@ -151,7 +151,7 @@ TEST_F(CutScenesTest, TheAssistantRefereeOfThisHalfFlagsAnOffside) {
   }
 }
 
-TEST_F(CutScenesTest, TheLosingTeamHurriesWithAThrowIn) {
+TEST_F(CutScenesTest, TheLosingTeamHurriesToTakeAThrowIn) {
   struct Case {
     Slot touchedLast;
     int own, others;
@@ -170,7 +170,7 @@ TEST_F(CutScenesTest, TheLosingTeamHurriesWithAThrowIn) {
   }
 }
 
-TEST_F(CutScenesTest, AGoalkeeperCelebratesOnlyAMissedSetPiece) {
+TEST_F(CutScenesTest, AGoalkeeperCelebratesAMissOnlyAfterASetPiece) {
   for (const bool isCaughtBefore : {false, true}) {
     keyFrame(CenterDirectFreeKick).foulAthlete = striker;
     keyFrame(NormalPlayOn);
@@ -197,7 +197,7 @@ TEST_F(CutScenesTest, HidesAthletesWhoStandInTheWay) {
   EXPECT_EQ(std::ranges::count(shown, Slot{11}, &CharacterAction::id), 1);
 }
 
-TEST_F(CutScenesTest, SetPiecesShowTheirPreparationFirst) {
+TEST_F(CutScenesTest, SetPiecesFirstShowTheBallBeingPlaced) {
   keyFrame(CornerKick);
   keyFrame(NormalPlayOn);
   takenBy(striker, {36, 0.1, 54});
@@ -217,7 +217,7 @@ TEST_F(CutScenesTest, SetPiecesShowTheirPreparationFirst) {
   EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned towards the goal
 }
 
-TEST_F(CutScenesTest, BreaksStartAfterTheWhistleScenes) {
+TEST_F(CutScenesTest, MatchBreaksBeginAfterTheirCutScenes) {
   keyFrame(NontimedKickOff, MatchStage::FirstHalf);
   EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
   EXPECT_THAT(notes.told, ElementsAre("start"));
@@ -241,7 +241,7 @@ TEST_F(CutScenesTest, FastForwardSkipsAllScenes) {
   EXPECT_FALSE(screen.isInFastForward());
 }
 
-TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksOfAShootOut) {
+TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksInAShootOut) {
   struct Case {
     int round;
     bool isSecond;
@@ -267,7 +267,7 @@ TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksOfAShootOut) {
   }
 }
 
-TEST_F(CutScenesTest, AShootOutHasScenesAtItsStartAndEnd) {
+TEST_F(CutScenesTest, AShootOutBeginsAndEndsWithCutScenes) {
   keyFrame(PenaltyShootOutKick);
   EXPECT_THAT(watch(), ElementsAre("Whistle", "PenaltyShootOutStretch"));
   keyFrame(NormalPlayOn);
@@ -281,7 +281,7 @@ TEST_F(CutScenesTest, AShootOutHasScenesAtItsStartAndEnd) {
 }
 
 // It must be replayed once like any other penalty, and not three times like a goal from open play.
-TEST_F(CutScenesTest, EachKickOfAShootOutIsReplayedOnce) {
+TEST_F(CutScenesTest, EachShootOutKickIsReplayedOnlyOnce) {
   for (const double untilNext : {3.0, 7.0}) {
     keyFrame(PenaltyShootOutKick);
     watch();
@@ -299,7 +299,7 @@ TEST_F(CutScenesTest, EachKickOfAShootOutIsReplayedOnce) {
 
 // ---- After the scenes ----
 
-TEST_F(CutScenesTest, AGoalIsReplayedAfterItsCelebration) {
+TEST_F(CutScenesTest, AGoalIsReplayedAfterTheCelebration) {
   keyFrame(NormalPlayOn);
   for (int i = 0; i < 10; ++i) match.frame(time += 0.1);
   watch(1.5);
@@ -324,7 +324,7 @@ TEST_F(CutScenesTest, AllScenesExceptTheWhistleCanBeSkipped) {
 
 // ---- Roles ----
 
-TEST_F(CutScenesTest, NobodyGetsTwoRoles) {
+TEST_F(CutScenesTest, NobodyPlaysTwoRolesInAScene) {
   using enum CharacterType;
   PerSlot<Vec3> places{};
   for (const Slot slot : allSlots) places[slot] = {1.0 * slot.index, 0, 0};
@@ -373,7 +373,7 @@ TEST_F(CutScenesTest, TheWinnersCelebrateAfterTheFinalWhistle) {
 
 // ---- Substitutions ----
 
-TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteWhoLeaves) {
+TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteHeReplaces) {
   const auto deploy = [&](auto change) {
     keyFrame(Substitution);
     KeyFrame& restart = keyFrame(NormalPlayOn);
@@ -413,7 +413,7 @@ TEST_F(CutScenesTest, SubstitutesArePairedByPosition) {
   EXPECT_THAT(notes.told, Contains("30 for 4"));
 }
 
-TEST_F(CutScenesTest, DevelopersCanPreviewOneVariantOrAll) {
+TEST_F(CutScenesTest, DevelopersCanPreviewOneOrAllVariantsOfAScene) {
   const auto& variants = sceneVariants("HandShake").variants;
   deadBall.previewScene("HandShake", 1, {5, 0, 40});
   EXPECT_EQ(open().characterActions.size(), variants[0].characterActions.size());
@@ -422,7 +422,7 @@ TEST_F(CutScenesTest, DevelopersCanPreviewOneVariantOrAll) {
   EXPECT_EQ(notes.staged, 1 + static_cast<int>(variants.size()));
 }
 
-TEST_F(CutScenesTest, EveryVariantCanBeShown) {
+TEST_F(CutScenesTest, EveryVariantOfEverySceneCanBeShown) {
   EXPECT_EQ(allCutScenes().size(), 42u);
   for (const SceneVariants& kind : allCutScenes())
     for (size_t variant = 1; variant <= kind.variants.size(); ++variant) {

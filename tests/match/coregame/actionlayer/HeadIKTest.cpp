@@ -12,7 +12,7 @@ using namespace playback;
 
 constexpr Slot athlete{5}, onHisLeft{6}, onHisRight{7};
 
-struct HeadIK : testing::Test {
+struct HeadMovement : testing::Test {
   Client client;
 };
 
@@ -55,7 +55,7 @@ struct Shown : MatchOnScreen {
 
 }  // namespace
 
-TEST_F(HeadIK, LooksAtTheTargetAndThenAtTheBall) {
+TEST_F(HeadMovement, AnAthleteLooksAtHisTargetAndThenTheBall) {
   const struct {
     ActionType type;
     double first, last;
@@ -75,7 +75,7 @@ TEST_F(HeadIK, LooksAtTheTargetAndThenAtTheBall) {
   }
 }
 
-TEST_F(HeadIK, StartsEarlierIfTheNextActionIsTooShort) {
+TEST_F(HeadMovement, ALookStartsEarlyIfTheNextActionIsTooShort) {
   Shown shown;
   shown.act(0.1, ActionType::Dribble, 0.5);
   shown.act(1.1, ActionType::Pass, 0.5);
@@ -85,7 +85,7 @@ TEST_F(HeadIK, StartsEarlierIfTheNextActionIsTooShort) {
   EXPECT_EQ(shown.looks(), "6 0.8-1.3, ball 1.3-1.6");
 }
 
-TEST_F(HeadIK, LooksForTeammatesDuringADribble) {
+TEST_F(HeadMovement, ADribblerLooksAroundForTeammates) {
   emulator::Clip raised{.name = "B_D046"}, lowered{.name = "B_D001"};
   const struct {
     const emulator::Clip* clip;
@@ -107,7 +107,7 @@ TEST_F(HeadIK, LooksForTeammatesDuringADribble) {
   }
 }
 
-TEST_F(HeadIK, WatchesTheBallWhileWaiting) {
+TEST_F(HeadMovement, AWaitingAthleteWatchesTheBall) {
   Shown shown;
   for (const double time : {0.1, 0.6})
     shown.frame(time).actions = {{.slot = athlete, .type = ActionType::Move, .time = time}};
@@ -119,7 +119,7 @@ TEST_F(HeadIK, WatchesTheBallWhileWaiting) {
   EXPECT_EQ(shown.looks(), "");
 }
 
-TEST_F(HeadIK, LooksAtTheReceiverOfASelectedPass) {
+TEST_F(HeadMovement, APasserLooksAtTheReceiverThePlayerChose) {
   Shown shown;
   shown.heads.onManualOperateStart({.slot = athlete});
   shown.heads.onManualOperateChoice(ManualOperateType::Pass);

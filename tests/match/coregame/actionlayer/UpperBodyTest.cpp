@@ -73,7 +73,7 @@ TEST_F(UpperBodyTest, OnlyOutfieldOpponentsReachForTheBall) {
   }
 }
 
-TEST_F(UpperBodyTest, ATouchOfTheBallMakesTheNearestRivalReact) {
+TEST_F(UpperBodyTest, TheNearestRivalReactsToATouchOfTheBall) {
   const Slot farther{16};
   for (const Slot slot : allSlots) stand(slot, {30, 0, 0}, "");
   stand(attacker, {}, "");
@@ -90,7 +90,7 @@ TEST_F(UpperBodyTest, ATouchOfTheBallMakesTheNearestRivalReact) {
   EXPECT_EQ(of(farther), "");
 }
 
-TEST_F(UpperBodyTest, ADisturbingSkillWorksFromFartherAway) {
+TEST_F(UpperBodyTest, TheDisturbingSkillWorksFromFartherAway) {
   stand(attacker, {-3, 0, 3}, "");
   stand(defender, {}, "");
   const auto use = [&](const char* skill) {
@@ -118,7 +118,7 @@ TEST_F(UpperBodyTest, ARunningReceiverCallsForTheBall) {
   }
 }
 
-TEST_F(UpperBodyTest, AnAthleteShieldsTheBallAfterATackle) {
+TEST_F(UpperBodyTest, ATacklerShieldsTheBallHeHasWon) {
   stand(attacker, {-1, 0, -0.5}, "");
   stand(defender, {}, "");
   start(attacker, ActionType::Dribble, true);
@@ -128,7 +128,7 @@ TEST_F(UpperBodyTest, AnAthleteShieldsTheBallAfterATackle) {
   EXPECT_EQ(of(defender), "G_K08_1");
 }
 
-TEST_F(UpperBodyTest, AboutHalfOfTheTeamCelebratesWithTheScorer) {
+TEST_F(UpperBodyTest, AboutHalfOfTheNearbyTeammatesCelebrateWithTheScorer) {
   for (const Slot slot : allSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
   int cheering = 0;
   for (int goal = 0; goal < 100; ++goal) {

@@ -55,7 +55,7 @@ struct CameraTest : testing::Test {
 
 // ---- Set pieces ----
 
-TEST_F(CameraTest, EachSetPieceHasItsOwnCamera) {
+TEST_F(CameraTest, EachSetPieceHasItsOwnCameraAngle) {
   struct Case {
     MatchEventType event;
     Vec3 ball, position, lookAt;
@@ -81,7 +81,7 @@ TEST_F(CameraTest, EachSetPieceHasItsOwnCamera) {
   EXPECT_THAT(seen.position, Near(Vec3{0, 3, 29}));
 }
 
-TEST_F(CameraTest, SomeSetPiecesHaveTwoCameras) {
+TEST_F(CameraTest, SomeSetPiecesAreShownFromEitherOfTwoAngles) {
   int behindGoal = 0;
   for (int i = 0; i < 400; ++i) {
     restart(GoalKick, {0, 0.1, 50});
@@ -161,7 +161,7 @@ TEST_F(CameraTest, LeavesSpaceInFrontOfTheAttack) {
   }
 }
 
-TEST_F(CameraTest, IgnoresShortMovesOfTheBall) {
+TEST_F(CameraTest, IgnoresShortBallMovements) {
   const auto isFollowed = [&](const BallAction& action) {
     openPlay({-45, 14, -20});
     director.onBallActionStart(action);
@@ -176,7 +176,7 @@ TEST_F(CameraTest, IgnoresShortMovesOfTheBall) {
 
 // ---- Shots and choices ----
 
-TEST_F(CameraTest, AShotIsShownFromBehind) {
+TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
   director.onShootViewStart({0, 0, -35}, {0, 0.11, -35});
   seen.advance(1);
   EXPECT_THAT(seen.position, Near(Vec3{0, 10.5, -11.8}));
@@ -229,7 +229,7 @@ TEST_F(CameraTest, DecisionsAreShownFromBehindAndDraggingRotatesTheView) {
 
 // ---- Replays ----
 
-TEST_F(CameraTest, AReplayNeverUsesACameraTwice) {
+TEST_F(CameraTest, AReplayNeverRepeatsACameraAngle) {
   ballAt({34, 0.1, -54});
   for (int replay = 0; replay < 5; ++replay) {
     director.initPlaybackClip({});
@@ -243,7 +243,7 @@ TEST_F(CameraTest, AReplayNeverUsesACameraTwice) {
   }
 }
 
-TEST_F(CameraTest, OpenPlayReplaysSkipCamerasNearTheBall) {
+TEST_F(CameraTest, OpenPlayReplaysAvoidCamerasTooCloseToTheBall) {
   for (const double z : {-30.0, 20.0}) {
     ballAt({5, 0.1, z});
     director.initPlaybackClip({});
@@ -259,7 +259,7 @@ TEST_F(CameraTest, OpenPlayReplaysSkipCamerasNearTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplaysCameraWorksEvenIfTheBallMovesImmediately) {
+TEST_F(CameraTest, TheReplayCameraTakesOverEvenIfTheBallMovesImmediately) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();
@@ -268,7 +268,7 @@ TEST_F(CameraTest, AReplaysCameraWorksEvenIfTheBallMovesImmediately) {
   EXPECT_GT(length(seen.position - before), 1);
 }
 
-TEST_F(CameraTest, AReplaysCameraFollowsTheBall) {
+TEST_F(CameraTest, TheReplayCameraFollowsTheBall) {
   director.setPlayBackCameraByMatchEvent(PenaltyKick, striker);
   seen.advance(0.01);
   EXPECT_THAT(seen.position, AnyOf(Near(Vec3{30, 10, -10}), Near(Vec3{-30, 10, -10})));

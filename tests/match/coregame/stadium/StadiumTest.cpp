@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Device.h"
-#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/GuideLine.h"
 #include "support/MatchStage.h"
 #include "tessel/StoreKeys.h"
 
@@ -59,7 +59,7 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   EXPECT_EQ(stadium.mainLight->intensity, 0.9);
 }
 
-TEST_F(Stadium, SupportsEveryWeather) {
+TEST_F(Stadium, SupportsEveryKindOfWeather) {
   scene();
   for (const char* name : {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow",
                            "SunShine", "Wind", "Fog", "Sand", "Heat"}) {
@@ -84,17 +84,17 @@ TEST_F(Stadium, AnUnknownMowingPatternIsReplacedByARandomOne) {
               testing::MatchesRegex(".*/Pitch/Pattern/Pattern[1-4].bmp"));
 }
 
-TEST_F(Stadium, ShadowsDependOnQualityAndTimeOfDay) {
+TEST_F(Stadium, ShadowsDependOnGraphicsQualityAndTimeOfDay) {
   stored::GraphicsQuality.set("high");
   open("SummerNight");
   Shadows& shadows = *scene().stadium->shadows;
   EXPECT_TRUE(shadows.isDetailed && shadows.isNight);
   EXPECT_EQ(shadows.intensity, 0.2);
-  shadows.setUp(DeviceLevel::Middle);
+  shadows.setUp(DeviceLevel::Medium);
   EXPECT_FALSE(shadows.isDetailed);
 }
 
-TEST_F(Stadium, NetsShakeAfterEachHit) {
+TEST_F(Stadium, TheNetShakesEachTimeTheBallHitsIt) {
   scene().playback.notify(&MatchListener::onBallHitGoalNet);
   c.seconds(1.5);
   scene().playback.notify(&MatchListener::onBallHitGoalNet);
@@ -158,7 +158,7 @@ TEST_F(Stadium, KnownClubsHaveBannersWithSlogans) {
     EXPECT_EQ(file(visiting, "_MainTex"), "Oskavel01.jpg");
 }
 
-TEST_F(Stadium, OtherClubsHaveNoBanners) {
+TEST_F(Stadium, ClubsWithCustomCrestsHaveNoBanners) {
   info->getPlayerTeamData().set("logo", {{"colorId", "3"}});
   info->getOpponentTeamData().set("logo", "KelvarroPlayer");
   base.set("home", 1);
@@ -190,7 +190,7 @@ TEST_F(Stadium, CameraEffectsDependOnTheScene) {
 }
 
 struct WeakDevice : Stadium {
-  WeakDevice() { device().level = DeviceLevel::Middle; }
+  WeakDevice() { device().level = DeviceLevel::Medium; }
 };
 TEST_F(WeakDevice, ShowsNoCameraEffects) {
   scene().playback.notify(&MatchListener::onTouchShootActivated);
@@ -199,17 +199,17 @@ TEST_F(WeakDevice, ShowsNoCameraEffects) {
 
 // ---- Lines ----
 
-TEST(ShootLines, RiseOnlyForHighPasses) {
+TEST(GuideLines, RiseIntoTheAirOnlyForHighPasses) {
   struct Case {
-    ShootLine::Kind kind;
-    ShootLine::Height height;
+    GuideLine::Kind kind;
+    GuideLine::Height height;
     double length, bentAt, bentUp, end;
   };
-  for (const Case& line : {Case{ShootLine::Pass, ShootLine::Flat, 10, 6.7, 0.05, 9.7},
-                           Case{ShootLine::SkillPass, ShootLine::High, 16, 10.72, 3.05, 16},
-                           Case{ShootLine::Pass, ShootLine::High, 40, 26.8, 5.05, 40},
-                           Case{ShootLine::Run, ShootLine::High, 10, 6.7, 0.05, 10}}) {
-    ShootLine drawn;
+  for (const Case& line : {Case{GuideLine::Pass, GuideLine::Flat, 10, 6.7, 0.05, 9.7},
+                           Case{GuideLine::SkillPass, GuideLine::High, 16, 10.72, 3.05, 16},
+                           Case{GuideLine::Pass, GuideLine::High, 40, 26.8, 5.05, 40},
+                           Case{GuideLine::Run, GuideLine::High, 10, 6.7, 0.05, 10}}) {
+    GuideLine drawn;
     drawn.draw(line.kind, {}, {line.length, 0, 0}, line.height);
     EXPECT_EQ(drawn.points[0], (Vec3{0, 0.05, 0}));
     EXPECT_NEAR(drawn.points[1].x, line.bentAt, 1e-9);
@@ -217,7 +217,7 @@ TEST(ShootLines, RiseOnlyForHighPasses) {
     EXPECT_EQ(drawn.points[1], drawn.points[2]);
     EXPECT_NEAR(drawn.points[3].x, line.end, 1e-9);
     EXPECT_EQ(drawn.points[3].y, 0);
-    EXPECT_EQ(drawn.material.has("_IsTimeScale"), line.kind != ShootLine::Run);
+    EXPECT_EQ(drawn.material.has("_IsTimeScale"), line.kind != GuideLine::Run);
   }
 }
 

@@ -1,7 +1,7 @@
 // A line on the pitch that shows where a pass goes or how its receiver runs.
 //
-//   Ui<ShootLine> runLine{this, "runLine"};
-//   runLine->draw(ShootLine::Run, receiver, target);
+//   Ui<GuideLine> runLine{this, "runLine"};
+//   runLine->draw(GuideLine::Run, receiver, target);
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@
 
 namespace club::match {
 
-struct ShootLine : Prop {
+struct GuideLine : Prop {
   enum Kind { Pass, SkillPass, Run };
   enum Height { Flat, High };  // only passes can be high
 

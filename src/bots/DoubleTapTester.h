@@ -1,8 +1,8 @@
 // Taps twice on everything. The player means only the first tap, so the second one must not cost or decide
 // anything, even if it hits a button that has just appeared.
 //
-//     DoubleTaps taps(40, PROJECT_DIR);
-//     for (const std::string& screen : allScreens()) taps.testScreen(screen);
+//     DoubleTapTester taps(40, PROJECT_DIR);
+//     for (const std::string& screen : allScreenPaths()) taps.testScreen(screen);
 //     taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
 #pragma once
 
@@ -13,9 +13,9 @@
 
 namespace club::terminal {
 
-class DoubleTaps {
+class DoubleTapTester {
  public:
-  DoubleTaps(int level, const std::string& contentFolder);
+  DoubleTapTester(int level, const std::string& contentFolder);
   // `depth` is the number of touches after opening the screen
   void testScreen(const std::string& screen, int depth = 1);
   std::set<std::string> found() { return explorer_.noted("found"); }

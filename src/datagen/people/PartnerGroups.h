@@ -1,4 +1,4 @@
-// The groups of friends in data/source/Friends.json. A footballer is in one group at most.
+// The groups of partners in data/source/Friends.json. A footballer is in one group at most.
 #pragma once
 
 #include <string>
@@ -10,12 +10,12 @@ namespace club::datagen {
 
 inline constexpr int minQualityForChemistry = 3;
 
-struct FriendGroup {
+struct PartnerGroup {
   std::string name;
   std::vector<const CollectibleFootballer*> people;
 };
 
-std::vector<FriendGroup> friendGroups(World& world);
+std::vector<PartnerGroup> partnerGroups(World& world);
 
 std::string chemistrySkillId(const std::string& cardId);
 

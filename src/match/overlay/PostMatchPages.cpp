@@ -1,4 +1,4 @@
-#include "match/overlay/Settlement.h"
+#include "match/overlay/PostMatchPages.h"
 
 #include <algorithm>
 
@@ -35,7 +35,7 @@ Clips resultClips() {
 
 MatchResultView::MatchResultView() : animator(this, "animator", resultClips()) {}
 
-Settlement::Settlement(MatchScene& scene)
+PostMatchPages::PostMatchPages(MatchScene& scene)
     : MatchPanel(scene),
       matchDataView(this, "matchDataView", *scene.info),
       matchHighlightsView(this, "matchHighlightsView", scene) {
@@ -43,7 +43,7 @@ Settlement::Settlement(MatchScene& scene)
   matchHighlightsView->hide();
 }
 
-Task<> Settlement::showAll() {
+Task<> PostMatchPages::showAll() {
   const Deferred<bool> leaves;  // true if the player leaves from the statistics page
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
@@ -60,7 +60,7 @@ Task<> Settlement::showAll() {
 }
 
 // Special stages can have objectives other than winning, so they show success or failure.
-Task<> Settlement::showResult() {
+Task<> PostMatchPages::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);
   matchResultView->draw->show(result.status == 0);
@@ -80,7 +80,7 @@ Task<> Settlement::showResult() {
   co_await matchResultView->animator->play(result.state);
 }
 
-void Settlement::showStatistics() {
+void PostMatchPages::showStatistics() {
   const MatchInfoModel& info = *match.info;
   MatchDataView& page = *matchDataView;
   if (info.isGiveUpMatch())
@@ -95,7 +95,7 @@ void Settlement::showStatistics() {
   page.animator->play("MoveIn");
 }
 
-void Settlement::showHighlights() {
+void PostMatchPages::showHighlights() {
   matchResultView->hide();
   matchDataView->hide();
   matchHighlightsView->initView(matchDataView->statistics->scoreText->text());

@@ -1,4 +1,4 @@
-// Named strokes for players in the terminal and for bots, who can't swipe with a finger.
+// Named swipes for players in the terminal and for bots, who can't swipe with a finger.
 #pragma once
 
 #include <string>
@@ -8,15 +8,15 @@
 
 namespace club::match {
 
-struct Stroke {
+struct Swipe {
   std::string name;
   Vec2 from, to;        // positions on the screen
   std::string ahead{};  // describes the target, for instance "free"; may be empty
 };
 
-struct StrokeSurface {
-  virtual ~StrokeSurface() = default;
-  virtual std::vector<Stroke> strokes() const = 0;
+struct SwipeArea {
+  virtual ~SwipeArea() = default;
+  virtual std::vector<Swipe> swipes() const = 0;
 };
 
 }  // namespace club::match

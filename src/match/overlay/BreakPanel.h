@@ -1,8 +1,8 @@
 // Base class of boards that pause the match. The match continues after five seconds, or when the player taps
 // the button.
 //
-//   struct HalfTime final : BreakBoard {
-//     explicit HalfTime(MatchScene& scene) : BreakBoard(scene, 0.4) {}
+//   struct HalfTime final : BreakPanel {
+//     explicit HalfTime(MatchScene& scene) : BreakPanel(scene, 0.4) {}
 //     void onHalfTime() override {
 //       ...
 //       open();
@@ -14,9 +14,9 @@
 
 namespace club::match {
 
-class BreakBoard : public MatchPanel {
+class BreakPanel : public MatchPanel {
  public:
-  BreakBoard(MatchScene& scene, double slideSeconds);
+  BreakPanel(MatchScene& scene, double slideSeconds);
   Ui<VmButton> continueBtn{this, "continueBtn"};
   Ui<Animator> animator;
 

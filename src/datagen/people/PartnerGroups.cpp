@@ -1,4 +1,4 @@
-#include "datagen/people/Friends.h"
+#include "datagen/people/PartnerGroups.h"
 
 #include <array>
 
@@ -11,20 +11,20 @@ namespace {
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
 constexpr int lowestGroupQuality = 4;  // for weaker cards, the bonus would be too strong
 
-std::vector<std::string> cardsOf(const CollectibleFootballer& person) {
+std::vector<std::string> cardsOf(const CollectibleFootballer& footballer) {
   std::vector<std::string> ids;
-  for (const int quality : person.qualities)
-    if (quality >= lowestGroupQuality) ids.push_back(person.cardId(quality));
+  for (const int quality : footballer.qualities)
+    if (quality >= lowestGroupQuality) ids.push_back(footballer.cardId(quality));
   return ids;
 }
 
 }  // namespace
 
-std::vector<FriendGroup> friendGroups(World& world) {
-  std::vector<FriendGroup> groups;
+std::vector<PartnerGroup> partnerGroups(World& world) {
+  std::vector<PartnerGroup> groups;
   for (const Value& row : world.list("Friends").items()) {
-    FriendGroup group{row["name"].text(), {}};
-    for (const Value& key : row["people"].items()) group.people.push_back(&world.person(key.view()));
+    PartnerGroup group{row["name"].text(), {}};
+    for (const Value& key : row["people"].items()) group.people.push_back(&world.footballer(key.view()));
     groups.push_back(std::move(group));
   }
   return groups;
@@ -32,25 +32,25 @@ std::vector<FriendGroup> friendGroups(World& world) {
 
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
-// The best cards of all friends form a group, then their second-best cards, and so on.
+// The best cards of all partners form a group, then their second-best cards, and so on.
 Value makePlayerChemicalTable(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;
   int id = 0;
-  for (const FriendGroup& group : friendGroups(world))
+  for (const PartnerGroup& group : partnerGroups(world))
     for (size_t rank = 0;; ++rank) {
       std::vector<std::string> cards;
-      for (const CollectibleFootballer* person : group.people)
-        if (const auto own = cardsOf(*person); rank < own.size()) cards.push_back(own[rank]);
+      for (const CollectibleFootballer* footballer : group.people)
+        if (const auto own = cardsOf(*footballer); rank < own.size()) cards.push_back(own[rank]);
       if (cards.size() < fewest) break;
       for (const std::string& card : cards) {
-        Value friends = Value::list();
+        Value partners = Value::list();
         for (const std::string& other : cards)
-          if (other != card) friends.push(other);
+          if (other != card) partners.push(other);
         rows[card] = Value::list({{{"ID", ++id},
-                                   {"chemicalBonus", bonuses.at(friends.size())},
+                                   {"chemicalBonus", bonuses.at(partners.size())},
                                    {"chemicalName", group.name},
-                                   {"cids", friends}}});
+                                   {"cids", partners}}});
       }
     }
   return tableFromRows(rows);

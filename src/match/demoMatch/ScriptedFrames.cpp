@@ -1,4 +1,4 @@
-#include "match/demoMatch/ClipFrames.h"
+#include "match/demoMatch/ScriptedFrames.h"
 
 #include <algorithm>
 
@@ -75,7 +75,7 @@ Action offerOf(const Value& offered, const MatchFrame& frame) {
 
 }  // namespace
 
-ClipFrames::ClipFrames(const match::MatchInfoModel& info) {
+ScriptedFrames::ScriptedFrames(const match::MatchInfoModel& info) {
   for (const auto& [team, side] :
        {std::pair(info.getPlayerTeamData(), 1), {info.getOpponentTeamData(), -1}}) {
     const emulator::Formation& formation = emulator::formation(team["formation"].toint());
@@ -90,7 +90,7 @@ ClipFrames::ClipFrames(const match::MatchInfoModel& info) {
   lastFrame_.ball = {0, ballRadius, 0};
 }
 
-void ClipFrames::load(const Value& clip, double clock) {
+void ScriptedFrames::load(const Value& clip, double clock) {
   steps_.clear();
   for (const Value& each : clip.items()) steps_.push_back(each);
   outcomeFrames_.clear();
@@ -99,7 +99,7 @@ void ClipFrames::load(const Value& clip, double clock) {
   keyFrame_.displayTimeOffset = lastFrame_.time - clock;
 }
 
-void ClipFrames::resume(std::vector<MatchFrame> outcome) {
+void ScriptedFrames::resume(std::vector<MatchFrame> outcome) {
   const double now = lastFrame_.time;
   for (MatchFrame& frame : outcome) {
     frame.time += now;
@@ -111,9 +111,9 @@ void ClipFrames::resume(std::vector<MatchFrame> outcome) {
   isWaiting_ = false;
 }
 
-MatchFrame ClipFrames::standing() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
+MatchFrame ScriptedFrames::standing() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
 
-std::vector<MatchFrame> ClipFrames::advance(double shownTime) {
+std::vector<MatchFrame> ScriptedFrames::advance(double shownTime) {
   std::vector<MatchFrame> ahead(std::make_move_iterator(outcomeFrames_.begin()),
                                 std::make_move_iterator(outcomeFrames_.end()));
   outcomeFrames_.clear();
@@ -127,7 +127,7 @@ std::vector<MatchFrame> ClipFrames::advance(double shownTime) {
   return ahead;
 }
 
-MatchFrame ClipFrames::makeFrame(const Value& happens) {
+MatchFrame ScriptedFrames::makeFrame(const Value& happens) {
   const Value after = happens["after"], event = happens["event"];
   MatchFrame frame{.time = lastFrame_.time + (after.isAbsent() ? step : after.num()),
                    .poses = lastFrame_.poses,

@@ -1,5 +1,5 @@
 // Reports logins, new clubs and server selections to this edition's publisher.
-#include "features/login/ProfileReport.h"
+#include "features/login/ProfileReporter.h"
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@ void push(const Value& id, const Value& name, int level, int vip, double diamond
   natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, sid, place, sid, place, vip, diamonds);
 }
 
-struct OrvProfileReport : login::ProfileReport {
+struct OrvProfileReporter : login::ProfileReporter {
   void entered() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();
@@ -43,7 +43,7 @@ struct OrvProfileReport : login::ProfileReport {
   }
 };
 
-REGISTER_MODULE(OrvProfileReport, "ui/login/ProfileReport", "lang_orv");
+REGISTER_MODULE(OrvProfileReporter, "ui/login/ProfileReporter", "lang_orv");
 
 }  // namespace
 }  // namespace club

@@ -1,4 +1,4 @@
-#include "features/login/ProfileReport.h"
+#include "features/login/ProfileReporter.h"
 
 #include "game/account/PlayerInfoModel.h"
 #include "host/Modules.h"
@@ -11,16 +11,16 @@ namespace {
 constexpr const char* unnamed = "none";
 
 struct Used {
-  std::shared_ptr<ProfileReport> report = modules().make<ProfileReport>("ui/login/ProfileReport");
+  std::shared_ptr<ProfileReporter> report = modules().make<ProfileReporter>("ui/login/ProfileReporter");
 };
 
-REGISTER_MODULE(ProfileReport, "ui/login/ProfileReport");
+REGISTER_MODULE(ProfileReporter, "ui/login/ProfileReporter");
 
 }  // namespace
 
-ProfileReport& profileReport() { return *service<Used>().report; }
+ProfileReporter& profileReporter() { return *service<Used>().report; }
 
-void ProfileReport::entered() {
+void ProfileReporter::entered() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   const std::string name = me.getName();
@@ -28,7 +28,7 @@ void ProfileReport::entered() {
                 server["id"], server["name"], me.getDiamond());
 }
 
-void ProfileReport::reportNewClub(const Value& id) {
+void ProfileReporter::reportNewClub(const Value& id) {
   const Value server = stored::CurrentServer.get();
   natevt().trig(native::SDK_PushUserOp, "Login", id, unnamed, 1, server["id"], server["name"], 0);
 }

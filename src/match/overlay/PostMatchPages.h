@@ -25,9 +25,9 @@ struct MatchDataView : View {
   explicit MatchDataView(const MatchInfoModel& info) : statistics(this, "statistics", info) {}
 };
 
-class Settlement final : public MatchPanel {
+class PostMatchPages final : public MatchPanel {
  public:
-  explicit Settlement(MatchScene& scene);
+  explicit PostMatchPages(MatchScene& scene);
   Ui<MatchResultView> matchResultView{this, "matchResultView"};
   Ui<MatchDataView> matchDataView;
   Ui<HighlightsPage> matchHighlightsView;

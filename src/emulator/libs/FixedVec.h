@@ -12,20 +12,20 @@
 namespace emulator {
 
 template <class T, std::size_t N>
-class SmallVec {
+class FixedVec {
  public:
   using value_type = T;
 
-  constexpr SmallVec() {
+  constexpr FixedVec() {
     // Constant expressions need all items to be initialised.
     if (std::is_constant_evaluated()) std::construct_at(&items_, std::array<T, N>{});
   }
-  constexpr SmallVec(std::initializer_list<T> items) : SmallVec() {
+  constexpr FixedVec(std::initializer_list<T> items) : FixedVec() {
     for (const T& item : items) push_back(item);
   }
 
   constexpr void push_back(const T& item) {
-    if (size_ == N) throw std::length_error("SmallVec: no room for another item");
+    if (size_ == N) throw std::length_error("FixedVec: no room for another item");
     std::construct_at(&items_[size_++], item);
   }
   constexpr void pop_back() { --size_; }

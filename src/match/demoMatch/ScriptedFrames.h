@@ -17,10 +17,10 @@ namespace club::demoMatch {
 // Signals from a clip to the scripted match
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
-class ClipFrames : public playback::FrameSource {
+class ScriptedFrames : public playback::FrameSource {
  public:
   // Starts with everybody in position for a kick-off.
-  explicit ClipFrames(const match::MatchInfoModel& info);
+  explicit ScriptedFrames(const match::MatchInfoModel& info);
 
   // `clock` is the match time at the start of the clip, in seconds of play (90 per half).
   void load(const Value& clip, double clock);

@@ -1,4 +1,4 @@
-#include "bots/DoubleTaps.h"
+#include "bots/DoubleTapTester.h"
 
 #include <algorithm>
 #include <optional>
@@ -46,25 +46,25 @@ bool isHarmless(const std::string& request) {
 std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)
-    if (request.hasChanges && !isHarmless(request.path))
+    if (request.hasChangedState && !isHarmless(request.path))
       for (std::string change = request.path; !all.insert(change).second;) change += " again";
   return all;
 }
 
 }  // namespace
 
-DoubleTaps::DoubleTaps(int level, const std::string& content) : explorer_(level, content) {
+DoubleTapTester::DoubleTapTester(int level, const std::string& content) : explorer_(level, content) {
   explorer_.client.server.replyDelay = [] { return replyTime; };
 }
 
-void DoubleTaps::testScreen(const std::string& screen, int depth) {
+void DoubleTapTester::testScreen(const std::string& screen, int depth) {
   explorer_.visit(screen, [&] {
     for (const Choice& first : Explorer::choices())
       explorer_.runInChildProcess([&] { touch(first, screen + ": ", depth); });
   });
 }
 
-void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) {
+void DoubleTapTester::touch(const Choice& first, const std::string& path, int depth) {
   const std::vector<Choice> before = Explorer::choices();
   const std::string name = path + first.view->name, place = pathOf(*first.view);
   const auto isNew = [&](const Choice& choice) { return !isAmong(before, choice); };
@@ -87,14 +87,14 @@ void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) 
     if (isNew(next)) explorer_.runInChildProcess([&] { touch(next, name + " > ", depth - 1); });
 }
 
-DoubleTaps::Words DoubleTaps::outcome() {
+DoubleTapTester::Words DoubleTapTester::outcome() {
   return explorer_.resultFromChildProcess([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });
 }
 
-void DoubleTaps::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what) {
+void DoubleTapTester::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what) {
   explorer_.runInChildProcess([&] {
     pointer().press(*second.view);
     explorer_.pilot.wait(tapLength * frameTime);

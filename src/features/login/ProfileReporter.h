@@ -5,12 +5,12 @@
 
 namespace club::login {
 
-struct ProfileReport : Shared {
+struct ProfileReporter : Shared {
   virtual void entered();                       // called when the profile has loaded
   virtual void reportNewClub(const Value& id);  // called before the profile has loaded
   virtual void reportServer(const Value&) {}
 };
 
-ProfileReport& profileReport();
+ProfileReporter& profileReporter();
 
 }  // namespace club::login

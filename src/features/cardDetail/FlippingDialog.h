@@ -7,11 +7,11 @@
 
 namespace club::cardDetail {
 
-struct TurningDialog : AnimatedDialog {
+struct FlippingDialog : AnimatedDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
   bool turns = true;  // false if the dialog doesn't replace a card
 
-  TurningDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
+  FlippingDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });
   }
   void start() override {

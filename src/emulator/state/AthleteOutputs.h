@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/FixedVec.h"
 #include "emulator/state/Action.h"
 #include "emulator/state/SkillId.h"
 
@@ -16,9 +16,9 @@ struct SkillCast {
   std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
 };
 
-struct Outputs {
+struct AthleteOutputs {
   OutputAction action{};
-  SmallVec<SkillCast, 32> skills{};
+  FixedVec<SkillCast, 32> skills{};
 
   // Probabilities that the host shows beside the athlete
   std::optional<double> interceptRate{}, stealRate{}, influenceRate{}, saveRate{};

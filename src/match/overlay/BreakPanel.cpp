@@ -1,13 +1,13 @@
-#include "match/overlay/BreakBoard.h"
+#include "match/overlay/BreakPanel.h"
 
 #include "host/Labels.h"
 
 namespace club::match {
 
-BreakBoard::BreakBoard(MatchScene& scene, double slideSeconds)
+BreakPanel::BreakPanel(MatchScene& scene, double slideSeconds)
     : MatchPanel(scene), animator(this, "animator", slides(slideSeconds)) {}
 
-void BreakBoard::open() {
+void BreakPanel::open() {
   match.playback.freeze();
   const Deferred<bool> over;
   continueBtn->onClick([over] { over.give(true); });
@@ -16,7 +16,7 @@ void BreakBoard::open() {
   run(closeAfter(over));
 }
 
-Task<> BreakBoard::countDown(Deferred<bool> over) {
+Task<> BreakPanel::countDown(Deferred<bool> over) {
   constexpr int shownFor = 5;  // in seconds
   co_await animator->play("MoveIn");
   for (int left = shownFor; left > 0; --left) {
@@ -27,7 +27,7 @@ Task<> BreakBoard::countDown(Deferred<bool> over) {
   over.give(true);
 }
 
-Task<> BreakBoard::closeAfter(Deferred<bool> over) {
+Task<> BreakPanel::closeAfter(Deferred<bool> over) {
   co_await over;
   countdown_.stop();
   co_await animator->play("MoveOut");

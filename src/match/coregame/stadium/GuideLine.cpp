@@ -1,4 +1,4 @@
-#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/GuideLine.h"
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@ constexpr Look looks[] = {{"LinePass", yellow}, {"LineSkillPass", blue}, {"LineR
 
 }  // namespace
 
-void ShootLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
+void GuideLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
   const Vec3 way = end - start;
   Vec3 middle = start + way * bend;
   middle.y = 0;

@@ -11,10 +11,10 @@
 
 namespace emulator {
 
-class OutputFile {
+class LogFile {
  public:
   // `prefix` is relative to the program's folder, such as "../logs/output".
-  explicit OutputFile(const std::string& prefix) {
+  explicit LogFile(const std::string& prefix) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::time_t now = std::time(nullptr);
     char stamp[40];
@@ -34,7 +34,7 @@ class OutputFile {
     std::fputc('\n', file_.get());
   }
 
-  void writeFailures(int failures, int runs) {
+  void writeFailureRate(int failures, int runs) {
     write("fail count = %d, fail rate = %.6f%%", failures, failures * 100.0 / runs);
     std::fflush(file_.get());
   }
