@@ -1,5 +1,5 @@
-// Plays the client at random and lists the screens that it never opened. Exits with 1 at the first failed
-// check. After a crash, the file with all steps is kept.
+// Taps at random through the game, and lists the screens that it never opened. Exits with 1 at the first
+// failed check. After a crash, the file with all steps is kept.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"

@@ -1,8 +1,8 @@
-// Plays a club day after day, and exits with 1 at the first failed check. With several DAYS BETWEEN visits, a
-// run covers more of a year.
+// Visits a club day after day, and exits with 1 at the first failed check. With more DAYS BETWEEN visits, a
+// run covers more of the year.
 //
-// Each YEAR restarts the program once with the computer's clock set to that wrong year, or to the correct
-// date for 0. The final balances must be the same as with zeros instead.
+// For each YEAR, the program restarts once with the computer's clock set to that wrong year, or to the
+// correct date if YEAR is 0. A run with wrong years must end with the same balances as one with zeros.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>

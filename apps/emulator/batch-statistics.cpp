@@ -27,7 +27,7 @@ struct Played {
 struct Line {
   const char* label;
   double (*ofPlayer)(const Played&);
-  double (*ofOpponent)(const Played&) = nullptr;  // null if the opponent has no value of its own
+  double (*ofOpponent)(const Played&) = nullptr;  // null if the line shows a single value
 };
 
 template <double (*figure)(const Team&)>

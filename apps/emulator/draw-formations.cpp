@@ -27,7 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Formations give set-piece positions relative to the goal near the ball. This makes them relative to the
+// Formations give some set-piece positions relative to the opponents' goal. This makes them relative to the
 // side's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 

@@ -147,7 +147,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// From `SelfConfidence` on, each skill level is worth more, so these skills get a tenth of the level.
+// Skills from `SelfConfidence` on gain more per level, so they get only a tenth of `level`.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -274,7 +274,7 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// Averages without and with the effect. `errors` is their difference in standard errors.
+// Averages of a figure without and with the effect. `errors` is their difference in standard errors.
 class Comparison {
  public:
   void add(double without, double with) {

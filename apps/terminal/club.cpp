@@ -1,7 +1,7 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
-// If its input or output isn't a terminal, the program plays by itself as a new player. It then returns 0 if
-// it gets through the first steps, and saves nothing.
+// If its input or output isn't a terminal, the program plays by itself as a new player, without saving the
+// game. It returns 0 if it gets through the first steps.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -84,10 +84,11 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   if (!wishes.server.empty()) wishes.server = withTrailingSlash(wishes.server);
 }
 
-// Redirects standard output and standard error to the log. Returns a new file for the screen.
+// Redirects standard output and standard error to the log. Returns a new stream that still writes to the
+// screen.
 std::FILE* redirectOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
-  ::unlink(log.c_str());  // other users may have access to the old log
+  ::unlink(log.c_str());  // the old log may be readable by other users
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);

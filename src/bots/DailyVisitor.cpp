@@ -36,7 +36,7 @@ constexpr int earliestHour = 5, latestHour = 20;
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// Once it contains data of every kind, the server's state should stop growing
+// After this many visits, the server's state contains data of every kind and should stop growing
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 
@@ -166,7 +166,7 @@ void DailyVisitor::checkAccount() {
 
 void DailyVisitor::checkStateSize() {
   const Value others = client_->remembered.clone();
-  others.take("player");  // the squad may grow
+  others.take("player");  // not checked, because the squad may grow
   const size_t size = writeJson(others).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);

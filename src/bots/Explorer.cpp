@@ -64,7 +64,7 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// Dialogs open above the home screen, as in the game.
+// Shows dialogs above the home screen, as in the game.
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);

@@ -21,7 +21,7 @@
 
 namespace club::terminal {
 
-std::string pathOf(const Node& node);  // the same for all rows of a list
+std::string pathOf(const Node& node);  // all rows of a list have the same path
 
 class Explorer {
   TemporaryFolder folder_;
@@ -33,19 +33,19 @@ class Explorer {
   // Logs in as a rich manager who has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
-  // Opens the screen in a child process and runs `work` there. Several can run at the same time.
+  // Opens the screen in a child process and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns one choice per path. Leaves out selected ones, and those that need a value or a drag.
+  // Returns one choice per path. Leaves out those already selected, and those that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice. If it returns true and the choice may cost something, continues with the
-  // new choices.
+  // Calls `touch` for each choice. If it returns true and the choice may cost something, also follows the
+  // choices that have appeared.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  // "broken" lists the errors and crashes of child processes
+  // The kind "broken" lists the errors and crashes of child processes
   std::set<std::string> noted(const std::string& kind);
 
  private:

@@ -21,7 +21,7 @@ Value amounts(const Value& map) {
   return all;
 }
 
-// Ignores the format of values, because servers write the same data differently.
+// Compares numbers and flags as texts, because some servers send them that way.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())

@@ -37,7 +37,7 @@ constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
 constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;
 constexpr int stepsBetweenPageChecks = 10;
-// Getting home may first take a whole match
+// Enough to play a whole match on the way home
 constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
 constexpr int warmUpVisitCount = 25;
@@ -45,21 +45,21 @@ constexpr size_t memoryMargin = 8 << 20;
 
 constexpr size_t bytesPerValue = 20;  // in replies, on average
 
-// In seconds. Quiet requests don't block the player
+// In seconds. Quiet requests may take longer, because they don't block the player
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Each repeat may change the server's state: other managers write messages, and it records when the
-// activities were last listed.
+// Requests that may change the server's state each time: other managers write messages, and the server
+// records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
-// Modes that the monkey would rarely find at random
+// Modes that the monkey would rarely reach by chance
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns bytes. Useless with sanitizers, which have their own allocator but find leaks themselves.
+// In bytes. Doesn't work with sanitizers, which have their own allocator but find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -164,7 +164,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    readPrices();  // the price shown at the release applies
+    readPrices();  // the price shown on release counts
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -275,7 +275,7 @@ void Monkey::logInAgain() {
 }
 
 void Monkey::checkStateAtHome() {
-  // Long enough for the last request, the requests after its reply, and a retry
+  // Long enough for the last request, any follow-up requests, and a retry
   wait(3 * longestQuietReplyTime);
   checkAccount();
   checkSerializable(client_.remembered);

@@ -35,7 +35,7 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // by the name that players see
+using Balances = std::map<std::string, double>;  // keyed by the names that players see
 
 Balances balances() {
   Balances all;
@@ -138,7 +138,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns how many the player has selected. A page may show only the price of one.
+// Returns how many items the player has selected. A page may show only the price of one.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)
@@ -147,7 +147,7 @@ double selectedAmount(const std::set<std::string>& texts) {
   return 1;
 }
 
-// The page may list several rewards of a kind separately.
+// Accepts two mentions without the amount, because a page may list a reward in parts.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;

@@ -27,7 +27,7 @@ class PriceWatch {
   void beforeTouch();
   void afterwards();
   std::string unannouncedChanges();
-  std::string unannouncedPrices();  // only the costs; works while replies are still arriving
+  std::string unannouncedPrices();  // checks only costs; works while replies are still arriving
 
  private:
   using Texts = std::set<std::string>;

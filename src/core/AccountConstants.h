@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch.
+// Saved line-ups are numbered from 0. In each, slots 1 to 26 are positions on the pitch.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
@@ -57,7 +57,8 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};  // line-up for an unspecified arena
+// an arena line-up, without telling which arena
+inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
                                                           {lockBit(7), lockBit(8)},

@@ -9,15 +9,15 @@ namespace club {
 
 struct Config {
   std::string accountServerUrl;  // ends in "/"
-  std::string sharedPagesUrl;    // pages that players share by QR code
+  std::string sharedPagesUrl;    // address of the pages that players share by QR code
   std::string gameServerUrl;
-  // Where the game server has redirected the client, or ""
+  // The server that the game server redirected the client to, or ""
   std::string redirectUrl;
-  std::string sceneAfterUpdate;  // opens after the update check, instead of the login
+  std::string sceneAfterUpdate;  // the scene to open after the update check, instead of the login
   bool hasRestartedForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddresses = false;         // at the next start-up
+  bool keepsServerAddresses = false;         // if true, the next start-up doesn't reset them
 };
 
 Config& config();

@@ -55,7 +55,8 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Medium;
 }
 
-// The first server keeps the id that earlier versions sent to all servers.
+// Earlier versions sent the same id to all servers. It stays in use for the first server that the player
+// chooses.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

@@ -23,8 +23,8 @@ struct Device {
 
 Device& device();
 
-// Returns the secret id of this installation. It opens the club of a player without an account, so each
-// account server gets a different id.
+// Returns the secret id of this installation. A player without an account logs in with it, so each account
+// server gets a different one.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -17,7 +17,7 @@ std::string formatIntWithTenThousands(const Value& value);
 // Uses the largest suitable unit, and rounds down to `digits` decimal places.
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
-// In the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
+// A date in the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
 struct Date {
   int year, month, day, hour, minute, second;
 };
@@ -27,7 +27,8 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns one date for each day of an event, up to 366. The days are counted from `from`, not from midnight.
+// Returns one date for each day of an event, up to 366. A new day begins at the same time of day as `from`,
+// not at midnight.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {

@@ -13,7 +13,7 @@ namespace club {
 inline constexpr int levelsPerUpgrade = 10;
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
-// The first two rebirths need the same number of upgrades.
+// The first two ascensions need the same number of upgrades.
 inline constexpr int upgradesForFirstAscension = 4, ascensionsWithFewestUpgrades = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
   return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithFewestUpgrades);

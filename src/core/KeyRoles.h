@@ -4,10 +4,10 @@
 namespace club::team {
 
 struct KeyRole {
-  // Field of the line-up: the footballer's `pcid`, or 0 if nobody has the role
+  // The line-up's field that holds the footballer's `pcid`, or 0 if nobody has the role
   const char* field;
   const char* skill;
-  const char* ability;  // rates takers without the skill; null for the captain
+  const char* ability;  // for rating takers who lack the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

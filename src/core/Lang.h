@@ -1,4 +1,4 @@
-// Texts for players, in their language.
+// The game's texts, in the player's language.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Inserts the arguments into the text with this key. Ignores everything after an absent argument.
+// Inserts the arguments into the text with this key. Stops at the first absent argument.
 std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

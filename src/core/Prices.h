@@ -19,13 +19,13 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 // In diamonds, unless the name says otherwise. All other prices come from tables or replies.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // to everybody on the server, after the free messages
-// For training a skill without a ticket
+inline constexpr int message = 5;  // for a message to the whole server, after the free ones
+// Price and VIP level required for training a skill without a ticket
 inline constexpr int skillTrainingPrice = 50, skillTrainingMinVipLevel = 3;
 inline constexpr int guildName = 500;  // for founding or renaming a guild
-// The player pays either price for the guild's daily sign-in.
+// The guild's daily sign-in costs money or diamonds. The player chooses.
 inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
-// For another match on the same day, and for skipping the break between matches
+// Prices of another ladder match on the same day, and of skipping the break between matches
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;
 

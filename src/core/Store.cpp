@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// Stored in a preference whose real value is in a file
+// Marks a preference whose real value is in a file
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
@@ -62,7 +62,7 @@ bool Store::save(const std::string& key, Persistence mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persistence::File) {
-    // Written after the file, so that a failure keeps the old preference.
+    // The file is written first, so that a failure keeps the old preference.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {

@@ -1,4 +1,4 @@
-// Checks and corrects texts that other players will read.
+// Checks and corrects text that other players will read.
 #pragma once
 
 #include <string>

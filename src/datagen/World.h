@@ -29,15 +29,16 @@ struct CollectibleFootballer {
 
 inline constexpr int facesPerCountry = 30;
 
-// A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
+// A computer-controlled club. Its footballers' ids are `key` followed by 01 to 16.
 struct Club {
   std::string key, name, country;  // the country is a code such as "POR"
   std::string first, second;       // two colours as "#rrggbb"
 };
 
-// Exists in all seven qualities. The ids are the quality followed by `kind`, as in "3104".
+// A piece of equipment, which exists in all seven qualities. Its ids are the quality followed by `kind`, as
+// in "3104".
 struct EquipmentKind {
-  std::string kind;  // one digit for the type, and two more digits
+  std::string kind;  // one digit for the type, then two more
   std::string name;
   std::string note;
 };

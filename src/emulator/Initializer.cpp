@@ -172,9 +172,9 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
-// Seeds can have up to 64 bits, more than a double can hold exactly.
+// A double can't hold all 64-bit seeds exactly, so larger seeds wrap around at 2^53.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds all whole numbers up to here
+  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds every whole number up to this one
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 

@@ -18,7 +18,7 @@ struct PicturesById {
   std::string operator()(const Value& id) const;
 };
 
-// One picture each for card qualities 1-2, 3, 4-6 and 7
+// Qualities 1 and 2 share a picture, and so do 4 to 6.
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -36,7 +36,7 @@ inline constexpr PicturesById  //
     getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // the only id is "Red"
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
-    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
+    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
 // Returns the card's quality, such as "5", or "5_Plus" for a plus card.
@@ -53,10 +53,10 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by number of rebirths
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // the id is the number of rebirths
 std::string getCardPieceBox(bool universal, int quality);
 
-// Sticker pictures, by `qualityTag` or by the sticker's own quality
+// Sticker pictures. The id is the card's `qualityTag` or the sticker's own quality.
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
@@ -79,7 +79,7 @@ std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true if the store has no picture of its own
+  bool isItemIcon;  // true if the store has no picture for this item
 };
 StorePicture getStoreItemIcon(const Value& id);
 

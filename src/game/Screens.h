@@ -1,6 +1,6 @@
 // Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open them.
 //
-// `place` is the index of the card or skill to show, from 0.
+// `place` is the zero-based index of the card or skill to show.
 #pragma once
 
 #include "tessel/Screen.h"
@@ -102,13 +102,13 @@ inline constexpr Scene<void()> PeakSeries{"ui/controllers/peak/PeakMainCtrl"};
 inline constexpr Scene<void()> Arena{"ui/controllers/arena/ArenaMainCtrl"};
 inline constexpr Scene<void()> Escorts{"ui/controllers/transfort/TransportMainCtrl"};
 inline constexpr Scene<void()> Training{"ui/controllers/training/TrainCtrl"};
-// Kinds: 1 shooting, 2 dribbling, 3 stealing, 4 saving
+// `kind`: 1 shooting, 2 dribbling, 3 stealing, 4 saving
 inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers/training/TrainSceneCtrl"};
 
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Lets the player select grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1"
+// Lets the player choose the grass and weather for a mode's matches: "Ladder", "Transport", "Arena", "Peak1"
 // to "Peak3"
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
@@ -136,7 +136,7 @@ inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, reque
 // Without `sid`, the manager is assumed to be on the player's server.
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
-// For callers that already have the profile
+// The same profile, for callers that have already loaded it
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
                              Value arena)>
     Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};

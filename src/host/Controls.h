@@ -22,7 +22,7 @@ struct Control : View {
 
 class InputField : public Control {
  public:
-  enum Kind : uint8_t { Plain, Password };  // the text of a secret field is never shown or logged
+  enum Kind : uint8_t { Plain, Password };  // a password is never shown or logged
   explicit InputField(Kind kind = Plain, size_t maxLength = 200) : kind_(kind), maxLength_(maxLength) {}
 
   void set(const Value& text) { text_ = text.text(); }

@@ -107,7 +107,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // in case the disk is full
+  ::unlink(beside.c_str());  // frees its space, in case the disk is full
   return {problem};
 }
 

@@ -37,7 +37,7 @@ class Files {
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  // Deletes all the others
+  // Deletes all files in the subfolder except the newest
   void keepNewest(std::string_view subfolder, size_t count) const;
 
  private:
@@ -64,7 +64,7 @@ class FolderLock {
   mutable int fileDescriptor_ = -1;
 };
 
-// Strings by key. `flush` saves any changes at the end of the frame.
+// Stores strings by key. `flush` saves all changes at the end of the frame.
 class Preferences {
  public:
   explicit Preferences(const Files& files);

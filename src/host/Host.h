@@ -25,9 +25,10 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;     // if false, the client skips purely visual animations
   std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Answers for the device and the publisher's software. Delayed answers arrive through `natevt().later`.
+  // Answers events for the device and the publisher's software. Delayed answers arrive through
+  // `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();  // by event; used if `outside` gives no answer
+  Value answers = Value::record();  // default answers by event, used if `outside` gives none
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},

@@ -1,4 +1,4 @@
-// Sends requests over the network without holding up the frames.
+// Sends requests over the network without blocking the frames.
 //
 //   const auto reply = http().post({.url = "https://server/card/lock", .form = {{"d", "{}"}}});
 //   while (!reply->done) co_await nextFrame();
@@ -53,7 +53,7 @@ class Http {
   // Blocks until all network requests finish, for bots whose simulated time runs faster than real time.
   void await();
 
-  // Encryption that a server may require
+  // Encryption, for servers that require it
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;
   using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;

@@ -31,13 +31,13 @@ struct Canvas {
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool blocksTouchesBelow = false;  // blocks all touches below it
+  bool blocksTouchesBelow = false;
 
   // Overlays cover all camera layers. Within each group, a higher `order` covers a lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-// With `No`, an object doesn't survive a change of scene.
+// `No` keeps an object only until the scene changes.
 enum class Keep { No, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {
@@ -58,7 +58,7 @@ class Node : public Owner {
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  // Searches direct children first
+  // Searches all descendants, direct children first
   std::shared_ptr<Node> find(std::string_view childName) const;
   bool contains(const Node* other) const;  // also true for the object itself
   template <class T = Node>
@@ -98,7 +98,7 @@ class Node : public Owner {
   virtual void destroyed() {}
 };
 
-// Searches `node` and its ancestors.
+// Returns the nearest `T` among `node` and its ancestors, or null.
 template <class T>
 T* nearest(Node* node) {
   for (; node; node = node->parent())

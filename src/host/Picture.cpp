@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr int jpegQuality = 90;
-constexpr int qrBorder = 4;  // in modules, the small squares of a QR code
+constexpr int qrBorder = 4;  // in modules (the small squares of a QR code)
 
 struct Between {
   int first, second;

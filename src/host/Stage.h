@@ -18,7 +18,7 @@ class Stage {
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
   void sweep();  // deletes the objects that were destroyed during the frame
-  // Returns false for a view whose `start` hasn't run yet, so it may still be empty.
+  // Returns false for a view that may still be empty, because its `start` hasn't run yet.
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.

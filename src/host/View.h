@@ -22,7 +22,7 @@ struct PointerEvent {
   bool dragging = false;
 };
 
-bool wouldClick(const PointerEvent& event);  // whether releasing now would be a click
+bool wouldClick(const PointerEvent& event);  // true if releasing now would count as a click
 
 class View : public Node {
  public:
@@ -67,7 +67,7 @@ class View : public Node {
 
 namespace detail {
 
-// An overridden message has a different type than in `View`, or is private.
+// True if `Type` overrides the message: its type then differs from the one in `View`, or it is private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \

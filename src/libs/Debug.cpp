@@ -77,7 +77,7 @@ std::string masked(std::string_view text) {
 
 namespace {
 
-// Replaces control characters, so that texts from servers and players can't control the terminal.
+// Replaces control characters, so that text from servers and players can't control the terminal.
 std::string plain(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);

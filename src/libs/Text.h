@@ -1,4 +1,4 @@
-// Splits, joins, trims and encodes UTF-8 texts. Case conversion changes only the letters A to Z.
+// Splits, joins, trims and encodes UTF-8 strings. Case conversion changes only the letters A to Z.
 #pragma once
 
 #include <cstdint>

@@ -25,7 +25,7 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short text as a value stores it: two machine words, which are fast to compare. They are built in
+// A short string as it is stored in a value: two machine words, which are fast to compare. They are built in
 // registers, because reading memory right after writing it in parts is slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;

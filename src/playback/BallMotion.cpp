@@ -12,7 +12,7 @@ constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;       // in seconds
 constexpr double minBounceSpeed = 0.5;  // in m/s; a slower ball rolls
 
-// Returns where `value` lies between `from` and `to`, as a fraction, or nothing if outside.
+// Returns where `value` lies between `from` and `to`, as a fraction. Returns nothing if it's outside.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);

@@ -38,9 +38,9 @@ constexpr PassRow passRows[] = {
 // its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;  // vertical speed in m/s
-// Maximum upward speeds off the net, in m/s
+// Maximum upward speeds after a contact with the net, in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;
-constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls back from the net after a goal
+constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
 // In degrees. If a goal is scored at a larger angle to the goal line, the ball stays in the net.
 constexpr double minStayInNetAngle = 30;
 
@@ -49,7 +49,7 @@ struct Net {
   double falling, rising;  // fractions of the vertical speed that a falling or rising ball keeps
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed becomes upward
+// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed turns into upward
 // speed
 constexpr double upFromNet = 0.8;
 

@@ -38,10 +38,9 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // A factor. While the player chooses an option, the athlete with the ball and the possible receivers are
-  // brighter.
+  // 1 is normal. While the player chooses an option, the athletes who matter for it are brighter.
   double brightness = 1;
-  // True while the model has the standard height, so that characters in a cut scene can touch each other.
+  // True while the model has the standard height, so that characters can touch each other in a cut scene
   bool hasEqualizedHeight = false;
   double size() const;  // scale of the model
 

@@ -26,7 +26,7 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraClip;  // the clip that moves the camera and `prop`
+  std::string cameraClip;  // clip that moves the camera and `prop`
   SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // seconds after the end of the previous scene

@@ -12,8 +12,8 @@ using emulator::BallOutput;
 
 constexpr double shortHighPass = 15;  // in metres; a shorter high pass bounces once on the way
 
-// Runners can stop abruptly in the simulator, so each athlete's position is averaged over this many frames
-// before and after.
+// In the simulator, runners can stop abruptly. So each position is averaged over this many frames before and
+// after it.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 

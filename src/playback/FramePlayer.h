@@ -1,5 +1,5 @@
-// Plays match frames: moves the athletes and the ball, and reports their actions. One `FramePlayer` shows the
-// match, and another shows the replays.
+// Plays match frames: moves the athletes and the ball, and reports their actions. There is one `FramePlayer`
+// for the match and one for the replays.
 #pragma once
 
 #include <functional>
@@ -57,7 +57,7 @@ class FramePlayer {
   void place();
   // Returns the frame at an offset from the current one, or null if it isn't known.
   const MatchFrame* frame(int offset) const;
-  bool followsPreviousFrame(int offset) const;  // true if the frame follows the previous frame without a jump
+  bool followsPreviousFrame(int offset) const;  // false at a restart or a gap in time
   Vec3 smoothedPosition(Slot slot, int offset) const;
 
   void begin(const Action& action);

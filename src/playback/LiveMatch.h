@@ -18,7 +18,7 @@ struct LiveMatch {
   double time = 0;   // in seconds since kick-off
   Slot ballOwner;    // nobody during a pass or a shot
   Slot ballHandler;  // the last athlete who had the ball
-  Slot shooter;      // of the last shot
+  Slot shooter;      // who took the last shot
 
   AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {

@@ -44,7 +44,7 @@ struct KeyFrame {
 
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
-  // The last five kicks of each team, the player's team first
+  // The latest five kicks of each team, starting with the player's team
   std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
   // The kickers of a shoot-out, set in the frame of the first kick
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
@@ -111,7 +111,7 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Where in the clip the action begins, in seconds
+  // Start of the action within its clip, in seconds
   double clipStartTime = 0;
   bool isStartOnNormalPlayOn = false;  // true for all actions in the first frame after a restart
   bool isWithBallAction = false;
@@ -151,8 +151,8 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// A touch, or the ball's position when play stops or restarts. `kind` tells how the ball moves until the next
-// touch.
+// A touch of the ball, or the ball's position when play stops or restarts. `kind` tells how the ball moves
+// until the next touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;

@@ -67,7 +67,7 @@ void Replays::beginLoop(double fromTime) {
 
   MatchFrame first = std::move(framePlayer_.coming.front());
   framePlayer_.coming.pop_front();
-  scene_.ball.place(first.ball);  // first, because the cameras look at the ball
+  scene_.ball.place(first.ball);  // must come first, because the cameras look at the ball
   const MatchEventType restart = shownRecording_.clip.startEvent;
   if (first.isRestart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;

@@ -79,7 +79,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  // Returns the athlete's id, or nothing if the match is waiting for something else.
+  // Returns the athlete's id, or nothing if the current prompt asks for something else.
   std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;
@@ -106,7 +106,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      // Through JSON, so that a stored match uses exactly the same numbers
+      // Goes through JSON, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);

@@ -51,7 +51,7 @@ struct WorldCamera {
     Vec3 ahead, right, up;
   };
   Axes axes() const;
-  // Half the picture's height at a distance of 1 m
+  // Half the height of the visible area at a distance of 1 m
   double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }
 };
 

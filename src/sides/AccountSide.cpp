@@ -40,7 +40,7 @@ struct Team {
     return found == all.end() ? Value() : *found;
   }
 
-  // Only complete groups of friends give a bonus.
+  // A chemistry group gives a bonus only if it's complete.
   double chemistryOf(const Value& cid) const {
     double sum = 0;
     for (const Value& group : tables["PlayerChemical"][cid].items()) {

@@ -1,4 +1,4 @@
-// A player's typical cards in each chapter of the story.
+// The cards that players typically have in each chapter of the story.
 #pragma once
 
 #include "core/StaticTables.h"

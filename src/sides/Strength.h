@@ -1,4 +1,4 @@
-// The strength of a computer side in a match, and the team power that players see.
+// The strength of a computer team in a match, and the team power that players see.
 #pragma once
 
 namespace club::sides {

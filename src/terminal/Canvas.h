@@ -1,4 +1,4 @@
-// A rectangle of styled texts, for drawings.
+// A grid of styled characters, for drawings.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +29,7 @@ class Canvas {
   }
 
  private:
-  // By row, then column. A text's first cell holds all of it, and its other cells are empty.
+  // By row, then column. The first cell of a text holds all of it, and the cells that it covers are empty.
   std::vector<Lines> cells_;
 };
 

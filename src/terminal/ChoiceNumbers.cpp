@@ -7,7 +7,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // a screen with higher numbers starts again from 1 at the next visit
+constexpr size_t mostKept = 99;  // screens with higher numbers restart from 1 at the next visit
 
 // Numbers start from 1 for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
@@ -76,7 +76,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numbersFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage.numbers[""];  // creates the entry with the last number, which `numbersFor` reads
+  numberedPage.numbers[""];  // ensures that `numbersFor` finds the last number
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

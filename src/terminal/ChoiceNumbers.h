@@ -20,7 +20,7 @@ class ChoiceNumbers {
  private:
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;    // numbers already given, by key
+    std::map<std::string, size_t> numbers;    // the numbers given so far, by key
     std::map<std::string, std::string> keys;  // keys of entries, by their text
   };
   std::string screenPath_;

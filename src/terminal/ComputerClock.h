@@ -17,7 +17,7 @@ struct Moment {
 };
 
 Moment now();
-// Corrects a date that is earlier than `earliest` plus the time that has passed since.
+// If the date is too early, raises it to `earliest` plus the time that has passed since then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

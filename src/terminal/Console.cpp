@@ -66,7 +66,8 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
-// Without new input, prints a page every two seconds at most, and never just for changed numbers.
+// Without new input, prints a page at most every two seconds, and only if something other than numbers has
+// changed.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

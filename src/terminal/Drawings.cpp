@@ -104,7 +104,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// A building has a floor for each level, up to 8.
+// Draws one floor per level of a building, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -148,7 +148,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// Each round is a column. The winner of a tie appears in the next one, level with the tie's lower club.
+// Each round is a column. The winner of a tie appears in the next column, level with the tie's lower club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));

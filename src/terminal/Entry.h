@@ -38,8 +38,8 @@ struct Entry {
   std::string score{};
   std::vector<Entry> rows{};        // a list that belongs to the entry, such as the matches of a round
   bool needsOwnLine = false;        // can't be a column of the surrounding entry
-  std::string shirt{};              // selects the entry in a match: a shirt number, letters or "Enter"
-  bool isMainActionDetail = false;  // the price or the reward of the page's main button
+  std::string shirt{};              // what the player types in a match: a shirt number, letters or "Enter"
+  bool isMainActionDetail = false;  // true for the price or reward of the main button
   std::string ownClubName{};        // the player's club, if a column contains its name
   bool operator==(const Entry&) const = default;
 };
@@ -50,7 +50,7 @@ Entry entryOf(Node& node, const std::string& key);
 std::string joinedTexts(const Node& node);
 std::string buttonLabel(const View& button);
 std::string numberOnButton(const View& button);  // "" if the button shows anything but a number
-// Such as "Signed In" or "Opens in 2:00"
+// Returns texts such as "Signed In" or "Opens in 2:00"
 std::vector<std::string> disabledButtonTexts(const View& button);
 // Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);

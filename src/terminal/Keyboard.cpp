@@ -30,7 +30,7 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // A second signal ends the program at once, in case the closed terminal blocks it.
+      // A second signal ends the program at once, in case it hangs on the closed terminal.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }

@@ -56,7 +56,7 @@ class Keyboard {
 
  private:
   int inputDescriptor_;
-  std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
+  std::optional<termios> originalSettings_;  // empty if the terminal sends whole lines
   std::string partialLine_, escapeSequence_;
   std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;

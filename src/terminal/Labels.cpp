@@ -88,7 +88,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
 // An object has no label if its name comes down to one of these.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// Applies inside the object `within`, or everywhere if `within` is ""
+// A label that applies inside the object `within`, or everywhere if `within` is ""
 struct Meaning {
   std::string_view within, words;
 };

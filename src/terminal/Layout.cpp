@@ -35,7 +35,7 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// Buttons don't share a line with sentences.
+// Recognises sentences, because buttons don't share a line with them.
 bool isSentence(const std::string& text) {
   constexpr size_t several = 4;
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
@@ -238,7 +238,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// If a sheet has little room left, a shorter part fills it, or the next part starts a new sheet.
+// If a part doesn't fit into the rest of a sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);

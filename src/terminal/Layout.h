@@ -20,8 +20,8 @@ struct Sheet {
   Lines bars;  // lines at the bottom of the window
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last sheet comes the first again
-bool isDialogBox(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
+Sheet layOut(Page page, Window window, size_t sheet = 1);  // past the last sheet, starts again from the first
+bool isDialogBox(const Page& page, Window window);         // true if the page is shown as a framed dialog
 // Returns the number of a sheet that contains the choice, preferably `currentSheet`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 

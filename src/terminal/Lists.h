@@ -7,8 +7,8 @@
 
 namespace club::terminal {
 
-// Returns the row that the screen had scrolled to, such as the last message of a chat, or null. Skips lists
-// that show one page at a time.
+// Unfolds all lists except those that show one page at a time. Returns the row that the screen had scrolled
+// to, such as the last message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);

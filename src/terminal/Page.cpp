@@ -34,7 +34,7 @@ namespace {
 // Roles of buttons that leave the page, the most direct first
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
-// 0 is the most direct exit. In a confirmation, the cancel button is recognised by its text.
+// Returns 0 for the most direct exit. In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
@@ -126,7 +126,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // a new player's first match allows only another choice now
+      return;  // a new player's first match enables only one choice at a time
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -139,7 +139,7 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // If the object contains only one entry, this entry usually joins the surrounding part.
+  // A single entry usually joins the surrounding part instead of forming its own.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
@@ -162,7 +162,7 @@ class Reader {
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // If the main action's subject has no texts of its own, its first inner part replaces it
+    // If the main action's subject has no text of its own, its first inner part becomes the subject
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;

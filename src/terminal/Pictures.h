@@ -9,12 +9,11 @@
 
 namespace club::terminal {
 
-// These functions return "" for pictures that they can't describe.
-//
-// For a part of a card: the quality, such as "S+", the rebirths or the sticker
+// Returns a card's quality, such as "S+", its rebirths or its sticker. Like the functions below, returns ""
+// for pictures that it can't describe.
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// For other pictures, such as a skill, the weather or a crest ("red and white")
+// Describes other pictures, such as a skill, the weather or a crest ("red and white")
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);    // "" if a player designed the crest
 std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"

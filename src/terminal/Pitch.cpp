@@ -189,7 +189,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
-  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // rows stay empty while nobody speaks
+  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // reserved even while nobody speaks
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.exits = std::exchange(told.exits, {});
   const std::string score = std::exchange(told.score, "");

@@ -97,7 +97,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// If a row has only a button, the button's label becomes its text. Other buttons come after the texts.
+// If a row has only a button, the button's label becomes the row's text. Other buttons come after the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;

@@ -53,7 +53,7 @@ constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
 
-// Enter and "b" could leave a new page before the player has read it.
+// Enter and "b" work on any page, so they could leave a new one before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 const Node* tabsAround(const View& button) {
@@ -67,7 +67,7 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// A page about a single subject starts with it, not with the row that a list has scrolled to.
+// If a page has a main subject, it starts there, not at the row that a list has scrolled to.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
@@ -309,7 +309,8 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : defaultChoice();
 }
 
-// If the selected choice needs no Enter, such as a slider, Enter activates the proposed choice.
+// Returns the player's selection, or the proposed choice if there is none or if it needs no Enter, such as a
+// slider.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
@@ -351,7 +352,7 @@ const Choice* Terminal::defaultChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text just typed. Returns null for a moment after the text, in case the
+// Finds the button that submits the text just typed. Returns null for a moment after typing, in case the
 // player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastEditedField_ || now() < touchedAt_ + idlePause) return nullptr;
@@ -542,7 +543,7 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// If the player hasn't had time to read the choice, explains why the line had no effect.
+// If the player hasn't had time to read the choice, tells him why nothing happened and returns false.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -617,7 +618,7 @@ bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Called when the player presses Enter
+// Called for Enter without any typed text
 void Terminal::handleEnter() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));

@@ -75,7 +75,7 @@ class Terminal {
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
+  std::optional<Page> touchedPage_;  // the page that the player has just touched, until it changes
   std::string lastTouchedChoiceKey_;
   std::shared_ptr<const View> lastEditedField_;  // the field that the player has just typed into
   std::optional<Choice> queuedMenuItem_;

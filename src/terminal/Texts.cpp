@@ -172,7 +172,7 @@ std::string withoutTimes(const std::string& figure) {
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Some prices have a € sign instead of a picture.
+// Removes the € sign that some prices have instead of a picture.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());

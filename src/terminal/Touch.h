@@ -12,7 +12,7 @@ bool acceptsValue(const View& view, const std::string& value);  // switches acce
 std::string valueHint(const View& view);
 // Touches a choice, or sets its value. Holds a marker until the next touch.
 void use(const Choice& choice, const std::string& text);
-bool isSwipe(const Choice& choice);  // true for swipes, such as a shot
+bool isSwipe(const Choice& choice);  // true for gestures, such as a shot
 void draw(const Choice& choice);
 bool isMatchDecision(const Choice& choice);  // true for a swipe, a pass or a dribble
 bool carry(View& from, Node& to);            // returns false if the object can't be moved

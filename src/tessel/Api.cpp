@@ -102,7 +102,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // Shown after sending, because creating the request can throw
+  // Opens only after sending, because creating the request can throw
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

@@ -29,7 +29,6 @@ class BaseCtrl : public Owner {
   std::string viewPath;  // the view's prefab; `CtrlOf` sets it
   DialogOptions dialogStatus;
   bool withoutPop = false;  // for the home screen: removes all earlier screens
-  // The screen opens even if a request in `aheadRequest` fails.
   bool opensIfRequestFails = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
@@ -40,7 +39,7 @@ class BaseCtrl : public Owner {
   virtual void refresh() {}       // runs each time the screen appears: fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // The result, such as the selected tab, is in `savedState` when the player comes back.
+  // Returns what `savedState` holds when the player comes back, such as the selected tab.
   virtual Value saveState() { return {}; }
   // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
   // Override this for other daily limits, but don't interrupt the player.
@@ -56,10 +55,10 @@ class BaseCtrl : public Owner {
 
   LoadType getLoadType() const { return loadType_; }
 
-  // Used by the scene stack, or by the screen that contains this page
+  // The following members are for the scene stack, or for the screen that contains this page
   std::string path;                  // module path of this controller
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Calls the functions above in order
+  // Calls the virtual functions above in order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }

@@ -8,7 +8,7 @@ namespace club {
 
 class ClickGate {
  public:
-  // False while the gate is locked, shut or paused, and in the frame after a click
+  // False while the gate is locked, shut or paused, and just after a click
   bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// The dialogs' camera draws in front of the blur, and the other one behind it.
+// Whether a dialog is drawn in front of the blur or behind it
 struct Drawing {
   const char* camera;
   int renderLayer;

@@ -16,7 +16,7 @@ struct DialogOptions {
   bool withShadow = true;       // dims or blurs everything below
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Drawing order; 0 means above all dialogs without a fixed order
+  // Drawing order; 0 places the dialog above all others without a fixed order
   int overlaySortingOrder = 0;
   // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;
@@ -47,7 +47,7 @@ class Dialogs {
 
   // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // toasts and dialogs that block the back key stay open
+  void closeAll();  // toasts stay open, like dialogs that block the back key or survive a change of screen
 
   void updateBlur();
 

@@ -24,7 +24,7 @@ struct DialogBoxData {
   bool hideCloseIcon = false;
   double autoCloseTime = 0;  // in seconds; 0 means never
   std::string textAlignment = {};
-  double width = 0;  // of the text; 0 means the default
+  double width = 0;  // text width; 0 means the default
   DialogType type = DialogType::MessageBox;
 };
 

@@ -72,7 +72,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   }
 }
 
-// The server may have processed a request whose reply was lost.
+// True if the reply was lost. The server may still have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -88,7 +88,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Questions wait until all actions have ended. Otherwise, their replies could be outdated.
+// Tracks running actions, because they can make the replies to questions outdated.
 struct Actions {
   int begun = 0;
   // Each running action holds a copy of this pointer
@@ -97,9 +97,9 @@ struct Actions {
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Replies may arrive in a different order than their requests.
+// Detects replies that arrive out of order.
 struct Answered {
-  std::map<std::string, int> last;  // number of the latest question that was answered, by path
+  std::map<std::string, int> last;  // request number of the latest answered question, by path
 
   bool isOvertaken(const Request& question, int seq) {
     // Questions with arguments may be about different objects.
@@ -126,7 +126,7 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// A repetition has the same number, so that the server executes the request only once.
+// A retry has the same number, so that the server executes the request only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -144,7 +144,7 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// A separate task, so that it continues even if the screen closes
+// Runs as a separate task, so that the request completes even if the screen closes
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -222,7 +222,7 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits moves, because two servers that refer to each other would make the client restart forever.
+// Limits moves between servers, because two that refer to each other would restart the client forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;  // in seconds since the last move

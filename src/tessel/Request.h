@@ -34,7 +34,7 @@ struct Reply {
   Value event;
   std::string path;
   Value body;   // what the client sent
-  int seq = 0;  // the same for all repetitions of a request
+  int seq = 0;  // the same for all retries of a request
 };
 
 enum class RequestKind {

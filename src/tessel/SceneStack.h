@@ -50,7 +50,7 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     ParkedScreen parked;
     int order = 0;
-    // A dialog with a waiting task isn't recreated once destroyed, because the task has ended.
+    // A destroyed dialog isn't recreated if a task was waiting for it, because that task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
@@ -90,12 +90,12 @@ class SceneStack {
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // For the back key. Returns false if there was nothing to do.
+  // For the back key. Both return false if there was nothing to do.
   bool commonOnBackDialog();
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // the newest dialog's, or the screen's if no dialog is open
+  Ctrl getTopCtrl() const;  // controller of the newest dialog, or of the screen
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeFromBackStack(const std::string& path);  // the player can't go back to this screen any more
   void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back

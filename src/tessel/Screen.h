@@ -140,7 +140,7 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
 }
 
 Task<Value> askAndWait(Target dialog);
-// Returns the value that the dialog passed to `close`, or 0, "", false or absent.
+// Returns the value that the dialog passed to `close`. If there is none, returns 0, "", false or absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {

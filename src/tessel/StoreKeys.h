@@ -37,8 +37,8 @@ inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerC
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
-inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid, their own id
-inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid, the card's table id
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid (unique id)
+inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid (id in the tables)
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
 inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};  // stickers that aren't on a card

@@ -13,7 +13,7 @@
 
 namespace club {
 
-// A view with functions for its first appearance
+// A view with extra callbacks for its first appearance
 class Secomp : public View {
  public:
   virtual void onStarted() {}  // called once, before the first `onEnabled`

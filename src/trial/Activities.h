@@ -82,7 +82,7 @@ struct OtherScreenRewards {
 // unless the row already has a `status`. Several activities of one kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Factors by which some activities raise the next energy purchase and league income
+// Factors by which active events raise the next energy purchase and the league income
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 

@@ -23,7 +23,7 @@ bool isOpen(const TrialClub& club, const Value& advice) {
   }
 }
 
-// Returns the ids of two suitable rows of `LoseGuide`, in rotation.
+// Returns the ids of up to two suitable rows of `LoseGuide`, in rotation.
 Value adviceFor(const TrialClub& club) {
   std::vector<Value> open;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())

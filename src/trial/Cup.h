@@ -27,7 +27,7 @@ Value groupTableOf(const Value& cup, size_t group);
 
 // Returns both legs if this is the round of the second leg, otherwise the single match
 Value knockoutTie(const Value& cup, size_t round, size_t index);
-bool isLevel(const Value& tie);  // the tie needs penalties
+bool isLevel(const Value& tie);  // true if the tie needs penalties
 void advanceWinner(const Value& tie);
 
 }  // namespace club

@@ -15,7 +15,7 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int draw(int most) const;  // from 0 to `most` - 1, in rotation
+  int draw(int most) const;  // returns 0 to `most` - 1, in rotation
 
   // `most` is the daily limit
   double remainingToday(const char* what, const Value& most) const;
@@ -29,7 +29,7 @@ struct EscortState {
 Value escortLimitsAndPrices();  // daily limits and prices for sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
-Value sponsorRewards(const Value& sponsor);  // by kind, in the client's format
+Value sponsorRewards(const Value& sponsor);  // the rewards by kind, in the client's format
 
 // Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, draws a new map, and
 // adds its `cost` unless the refresh was free.

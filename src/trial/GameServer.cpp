@@ -107,7 +107,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
 GameServer::WireReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
   const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireReply>::first);
-  if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
+  if (known != sentReplies_.end()) return known->second;  // a resent request gets the same reply
 
   bool isLost = false;
   if (auto& first = nextReplies_[request.path]; !first.empty()) {

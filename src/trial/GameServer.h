@@ -49,7 +49,7 @@ struct ServerReply {
   std::string text = {};  // replaces the whole reply
   int status = 200;
   bool gzip = false;
-  Value pushed = {};  // with this reply only
+  Value pushed = {};  // events sent with this reply only
 };
 
 // Throw this to refuse a request. The player sees the reason, and the request's changes are undone, as after
@@ -60,17 +60,17 @@ struct Refused {
   Value pushed = {};
 };
 
-// Return a number from a request, or refuse it if it is outside the range. `requireInteger` also refuses
-// fractions.
+// Return a number from a request, or refuse the request if the number is out of range. `requireInteger` also
+// refuses fractions.
 double requireNumber(const Value& request, double least, double most, const char* why);
 int requireInteger(const Value& request, double first, double last, const char* why);
 
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;               // the body if it isn't a form
-  bool hasChangedState = false;  // has changed the server's state
-  std::string refusal;           // the reason that the player sees, or ""
+  std::string raw;  // the body if it isn't a form
+  bool hasChangedState = false;
+  std::string refusal;  // the reason that the player sees, or ""
   Value body() const { return readJson(form.at("d")); }
 };
 
@@ -100,12 +100,11 @@ class GameServer : public HttpHandler {
 
   void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
-  // The function returns {name: count}.
+  // Adds several counters. The function returns {name: count}.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Returns the current request's path, and keeps the request from counting towards the player's tasks. A
-  // request that only starts something, such as a match, takes this name and passes it to `countAction` at
-  // the end.
+  // Returns the current request's path, and keeps the request from counting towards the player's tasks. Use
+  // this if a request only starts something, such as a match, and pass the path to `countAction` at the end.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
@@ -132,7 +131,7 @@ class GameServer : public HttpHandler {
   // Sends a request without a client. Throws if it is refused
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // As JSON, because a `LoopbackServer` sends the reply from its own thread.
+  // Holds JSON, because a `LoopbackServer` sends the reply from its own thread.
   struct WireReply {
     std::string text, val, code, pushed;
     double delay = 0;

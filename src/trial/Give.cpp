@@ -94,8 +94,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether one purchase of places would make enough room. It may not, because
-// earlier rewards can have exceeded the limit.
+// `cardFull` tells the client whether one purchase of places is enough. Earlier rewards may have exceeded the
+// limit by more.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";  // the mall's offer that adds places for footballers
@@ -186,7 +186,7 @@ void addThing(const Value& all, const Value& thing) {
       known.set("num", countOf(known) + countOf(thing));
       return;
     }
-  all.push(thing.clone());  // the item may belong to a table
+  all.push(thing.clone());  // a copy, because the item may belong to a table
 }
 
 }  // namespace

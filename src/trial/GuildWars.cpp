@@ -17,7 +17,7 @@ using namespace guildWar;
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3;                     // captured posts per round
+constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts captured per round
 
 std::string dayOf(double moment) {
   const Date date = dateOf(moment);
@@ -65,14 +65,14 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// For battles without the player's guild.
+// Returns the posts captured in a battle between other guilds.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// A guild created by the player starts with none.
+// A guild created by the player starts without first places.
 Value initialFirstPlaces(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }

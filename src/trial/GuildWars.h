@@ -26,20 +26,20 @@ struct War {
 
   // Level 3 needs two first places at level 2, level 4 needs three at level 3, and so on
   int highestUnlockedLevel() const;
-  bool canPlayerAct() const;  // attack or sign up
+  bool canPlayerAct() const;  // true if the player may attack or sign up
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
   // In each round, the player's guild attacks one guild and is attacked by another. `attacked` selects the
-  // former.
+  // one that it attacks.
   Value rival(int number, bool attacked) const;
   // Returns the guards of the attacked guild if `attacked` is true, otherwise those of the player's guild
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
-  bool isSeized() const;  // the player's own post has been captured in this round
+  bool isSeized() const;  // true if the player's own post was captured in this round
 
   Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
-  Value schedule(bool all) const;  // if false, only the player's guild's battles in finished rounds
+  Value schedule(bool all) const;  // if `all` is false, only the guild's own battles in finished rounds
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
   Value record() const;
@@ -47,7 +47,8 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post by the player and by others. `before` counts others' earlier seizures of other posts.
+  // Seizures of one post: by the player, and by others. `before` counts the others' earlier seizures of
+  // different posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

@@ -25,11 +25,11 @@ std::vector<Value> allGuilds(const TrialClub& club);
 bool isInGuild(const TrialClub& club);
 Value ownGuild(const TrialClub& club);
 int guildRoleOf(const TrialClub& club);
-bool hasGuildLeaderRights(const TrialClub& club);  // as a leader or vice leader
+bool hasGuildLeaderRights(const TrialClub& club);  // true for leaders and vice leaders
 
 Value guildProfile(const TrialClub& club, const Value& guild);  // public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-// Public data, or absent if the manager has no guild
+// Returns public data, or absent if the manager has no guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
 Value managerRowWithId(const TrialClub& club,
                        const Value& pid);  // a manager's row, with `_id` instead of `pid`

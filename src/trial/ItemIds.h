@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Fields with an item's id, the items in the bag, and the items on a card
+// Names of fields: an item's id, the items in the bag, and the items on a card
 struct ItemIdFields {
   const char *id, *bagKey, *cardKey;
 };

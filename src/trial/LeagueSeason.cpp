@@ -31,16 +31,16 @@ double powerIn(int level) {
   return sum / (league::clubs - 1);
 }
 
-// The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
-// the player's power, or 110 % if the level is too high for him.
+// Returns a factor for the clubs' power, because the levels are far apart. It keeps their average between 85
+// and 100 % of the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level) {
   // `least` and `most` are fractions of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// One club keeps its position, and the others rotate around it. The second half of the season swaps home and
-// away.
+// Draws the fixtures: one club keeps its place in the list, and the others rotate around it. The second half
+// of the season swaps home and away.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {

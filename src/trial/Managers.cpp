@@ -23,8 +23,7 @@ namespace {
 constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The level that the strongest manager would have without a limit. So even top-level players find stronger
-// rivals.
+// The strongest manager's level if there were no maximum. It gives even top-level players stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";

@@ -103,7 +103,7 @@ Value decidedFor(const TrialClub& club) {
 }
 
 // Replays the match, because a client could send false statistics. Trusts them only if the player has given
-// up a story match, which can't be won then.
+// up a story match, and so can't win it.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

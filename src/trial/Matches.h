@@ -37,8 +37,8 @@ struct PlayedMatch {
 // checks its whole state after each request.
 Value replayOf(const Value& video);
 
-// Returns `match`, for the reply that starts it. The reply at the end of the match contains what
-// `applyResult` returns as `settlement`.
+// Returns `match`, for the reply that starts it. The reply at the end of the match has `applyResult`'s return
+// value as its `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
@@ -60,7 +60,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
 // For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double totalPowerOf(const Value& side);  // of the starters, even if they are out of position
+double totalPowerOf(const Value& side);  // counts all starters fully, even out of position
 // Returns the power that screens show. Footballers out of position count half.
 double displayedPowerOf(const Value& side);
 

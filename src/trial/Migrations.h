@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Converts `club` itself, and returns it.
+// Converts `club` in place, and returns it.
 TrialClub migrateClub(const TrialClub& club);
 
 }  // namespace club

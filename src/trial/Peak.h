@@ -19,7 +19,7 @@ struct DuelTeams {
   // `order` has each team's position in the duel, and `shown` has 1 for teams that other managers can see.
   // The keys are "peak1" to "peak3".
   Value order, shown;
-  Value lineUps;  // by position in the duel, with their `power`
+  Value lineUps;  // line-ups by position in the duel, with their `power`
 
   Value lineUpInGame(int game) const { return lineUps[std::to_string(game)]; }  // absent if there is no team
   double powerInGame(int game) const { return lineUpInGame(game)["power"].num(); }
@@ -55,10 +55,11 @@ struct PeakState {
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // Adds to the day's score, the season's score, and the peak points that the player can collect.
+  // Adds `points` to the scores of the day and the season. The player can then collect any peak points that
+  // they earn.
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
-  Value rewardRowToday() const;  // the row of `PeakRewardNum`
+  Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
 
   // `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`. `ranking` lists all
   // managers, and `scores` has their points in this season. `series` has the unfinished series, and `past`

@@ -9,7 +9,7 @@ namespace club {
 
 struct CardGrowth {
   int lvl = 1, upgrade = 0, ascend = 0;
-  int skillLv = 1;  // of all unlocked skills
+  int skillLv = 1;  // level of all unlocked skills
 };
 
 // The card wears half of its equipment, or all of it after the last upgrade. Throws if its level requires

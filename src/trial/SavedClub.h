@@ -14,7 +14,7 @@ struct SavedClub {
 // Loads the latest state, or the state at the last start if the first file is damaged. Without files, calls
 // `createClub`. Throws if files exist but none can be read.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
-bool hasSavedClub(const Files& files);        // even if the club is damaged
+bool hasSavedClub(const Files& files);        // true even if the club is damaged
 bool isSavedClubDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 

@@ -19,7 +19,7 @@ constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 // A tab's state: new, with a reward, or neither
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double perActivity = 100;  // reward ids that are reserved for each activity
+constexpr double perActivity = 100;  // reward ids reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
@@ -195,7 +195,7 @@ void end(const TrialClub& club, const ServerActivity& activity, const Value& per
   activity.payUncollectedRewards(club);
 }
 
-// Moves activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
+// Postpones activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;

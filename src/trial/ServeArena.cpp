@@ -137,7 +137,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
-  // The number of the tournament that needs the player's attention, from 1, or 0 for none
+  // The tournament needing attention, numbered from 1; 0 if none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

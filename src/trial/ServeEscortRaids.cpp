@@ -135,7 +135,7 @@ Value applyResult(const EscortState& road, const Value& id, const Value& opponen
     goals += match["robberyScore"].num();
     against += match["opponentScore"].num();
   }
-  // The tour may have arrived during the match
+  // `tour` is absent if it arrived during the match
   const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;
   const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);

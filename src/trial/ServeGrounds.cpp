@@ -15,7 +15,7 @@ constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2
 struct Group {
   const char *name, *usual;      // `usual` is available from the start
   const char* effectColumn;      // column of `BuildingBase` that only this group's technologies have
-  const char *match, *matchLvl;  // fields in a match
+  const char *match, *matchLvl;  // fields of a match record
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};

@@ -54,7 +54,7 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// The modes report these with `recordAchievement`
+// Achievements that the modes report with `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // number of clubs promoted, and of clubs relegated
+constexpr int climb = 2;  // clubs promoted, and clubs relegated, each season
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-constexpr int prices[] = {20, 40, 80, 120, 160};  // for extra matches on the same day, in diamonds
+constexpr int prices[] = {20, 40, 80, 120, 160};  // diamonds for each extra match on the same day
 constexpr int advanceEvery = 3;                   // wins between free training sessions
 
 // ---- Remaining matches ----

@@ -18,7 +18,7 @@ constexpr int plainestMedal = 1000;  // the simplest medal's id is this plus its
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// Returns the key of a row. Large numbers wrap around.
+// Returns the key of row `number`. Numbers beyond the last row wrap around.
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
@@ -190,7 +190,7 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Depends on the medal's number. The row's limits are in thousandths.
+// Returns an extra attribute, which depends on the medal's number. The row's limits are in thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),

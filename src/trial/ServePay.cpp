@@ -199,7 +199,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// A large payment unlocks this contact. From VIP level 1, the player can see how large it must be.
+// The VIP contact, which a large payment unlocks. From VIP level 1, the player can see how large it must be.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

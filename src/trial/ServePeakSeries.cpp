@@ -20,8 +20,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// Ranks relative to the player's, in order of preference. Every other offer skips the first three, so that
-// the player sees different opponents.
+// `nearbyRanks` are relative to the player's, in order of preference. Every other offer skips the first
+// three, so that the player sees different opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 

@@ -17,8 +17,8 @@ constexpr double needed = 0.95;   // required fraction of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs. It makes the strongest club that the player can match exactly
-// as strong as he is. Ignores the last club, so that a stronger opponent always remains.
+// Returns a factor for the power of all clubs. It raises the strongest club that the player can match to
+// exactly his power. Ignores the last club, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;

@@ -76,7 +76,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // of the other managers; cached, because only their guilds can change
+  std::vector<Value> entries;  // cached, because only the managers' guilds can change
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

@@ -141,7 +141,7 @@ Value valuesOf(const Value& record) {
 
 // Gives the club one of each card's two missing pieces of equipment, and crafting pieces for the other.
 void addEquipment(const Value& player) {
-  // By id, because several cards may need the same equipment
+  // Keyed by id, because several cards may need the same equipment
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];

@@ -17,7 +17,7 @@ struct Type {
   double share;             // fraction of the stadium's price and building time
   const char* needs;        // the building, or "League", that must reach the same level first
   int effect = 0, per = 0;  // the effect at level 0, and its increase per level
-  const char* model = "";   // prefix of its parts in the 3D model, if any
+  const char* model = "";   // prefix of the building's parts in the 3D model, if any
 };
 
 // Effects are seats, ten-thousandths of the ticket price, or percentages of occupied seats.
@@ -32,7 +32,8 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // Reductions per level: percent of the visitors' attributes, and levels of both teams' skills
+  // For each level, the visitors lose this percentage of some attributes, and both teams lose this many
+  // levels of some skills.
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {

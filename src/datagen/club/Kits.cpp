@@ -1,4 +1,4 @@
-// The shirts of computer clubs, countries and new clubs, and the colours of crests
+// The shirts of computer-controlled clubs, countries and new clubs, and the colours of crests
 #include <algorithm>
 #include <array>
 
@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// The number must be readable on both main colours of the shirt.
+// The number must be readable on both of the shirt's first two colours.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;
@@ -92,7 +92,7 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-// "Home" and "Away" are simpler than "Home2" and "Away2".
+// "Home" and "Away" have simpler patterns than "Home2" and "Away2".
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

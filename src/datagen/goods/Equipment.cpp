@@ -11,8 +11,8 @@ namespace {
 struct Quality {
   const char *gear, *food, *badge;  // the first word of the equipment's name
   int cardLvl;                      // minimum card level to wear it
-  int pieces;                       // needed to make it
-  int priceUp;                      // added to the sale price of a card that wears it
+  int pieces;                       // number of pieces that make up one item
+  int priceUp;                      // rise in the sale price of a card that wears it
 };
 
 constexpr Quality qualities[] = {

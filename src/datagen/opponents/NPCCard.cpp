@@ -1,4 +1,5 @@
-// The footballers of computer teams. Each plays in the style of a footballer that players can collect.
+// The footballers of computer-controlled teams. Each plays in the style of a footballer that players can
+// collect.
 #include <array>
 #include <cmath>
 #include <map>
@@ -11,7 +12,7 @@
 namespace club::datagen {
 namespace {
 
-// Makes all footballers in a squad look different
+// Step between the looks of footballers in a squad, so that all of them look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 

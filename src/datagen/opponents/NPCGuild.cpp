@@ -1,5 +1,5 @@
-// Two computer guilds for the guild war, with a team at each of their thirteen posts. The teams are second
-// elevens of clubs, each stronger than the previous one.
+// Two computer-controlled guilds for the guild war, with a team at each of their thirteen posts. The teams
+// are second elevens of clubs, each stronger than the previous one.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"

@@ -1,5 +1,5 @@
-// The line-ups of computer teams: the first and second eleven of each squad, and an all-star team for each
-// country in the guild challenges.
+// The line-ups of computer-controlled teams: the first and second eleven of each squad, and an all-star team
+// for each country in the guild challenges.
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"
@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-using Ids = std::vector<std::string>;  // of cards, in the order of the formation's positions
+using Ids = std::vector<std::string>;  // card ids, in the order of the formation's positions
 
 Ids firstOf(const Squad& squad) {
   Ids ids;
@@ -26,7 +26,7 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Picks from each club in turn, unless it has nobody for the position.
+// Picks from each club in turn, skipping clubs that have nobody for the position.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;

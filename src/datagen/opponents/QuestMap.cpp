@@ -28,7 +28,7 @@ Point between(const Point& a, const Point& b, double way) {
   return {a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way};
 }
 
-std::string decimal(double number) {  // rounds to halves, as in "116.5"
+std::string decimal(double number) {  // to the nearest half, as in "116.5"
   char text[32];
   std::snprintf(text, sizeof text, "%g", std::round(2 * number) / 2);
   return text;

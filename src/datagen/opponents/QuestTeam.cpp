@@ -17,7 +17,7 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  // The last opponent has four fifths of a player's usual power in this chapter
+  // Power of the chapter's last opponent: four fifths of a player's usual power at that point
   int power;
   int skillLv;
 };
@@ -56,8 +56,8 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
 constexpr double wet = 0.25;                      // fraction of matches in rain or snow
 
-// A win can give one item `single`, or five or six items `several`. There is a row for each quality of the
-// dropped equipment
+// Ids of items that a win can drop: one of `single`, or five or six of `several`. There is a row for each
+// quality of dropped equipment.
 struct Items {
   const char *single, *several;
 };
@@ -103,7 +103,8 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Grows by a constant factor from stage to stage within a chapter.
+// Within a chapter, power grows by a constant factor from stage to stage. Only the story's first stages are
+// equally strong.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;

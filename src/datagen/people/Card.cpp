@@ -16,12 +16,12 @@ namespace {
 
 struct Quality {
   int attributes;               // average sum of the five attributes at level 1; cards vary by up to 10%
-  int cheapest, dearest;        // on the transfer market
+  int cheapest, dearest;        // prices on the transfer market
   int potential;                // largest gain from training
-  int pieces, universalPieces;  // needed to make the card
-  int mysteryPrice;             // at the agent in the store, in diamonds
+  int pieces, universalPieces;  // the card's own pieces, or universal ones, needed to make it
+  int mysteryPrice;             // price at the store's agent, in diamonds
   double scouted;               // fraction of these cards that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // range of required scout levels
+  int firstScoutLevel, lastScoutLevel;  // range of scout levels needed to find it
 };
 constexpr Quality qualities[] = {
     {},

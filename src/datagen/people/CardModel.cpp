@@ -1,5 +1,5 @@
-// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of computer
-// clubs share thirty looks per country.
+// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of
+// computer-controlled clubs share thirty looks per country.
 #include <array>
 #include <limits>
 #include <map>

@@ -14,7 +14,7 @@ struct FootballerTraits {
   Value profile;
   Rng rng;  // separate, so a change to one footballer leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // among cards of the same quality, from -1 to 1
+  double strength = 0;                 // compared with cards of the same quality, from -1 to 1
   std::vector<std::string> skills{};   // the best first
   std::vector<std::string> numbers{};  // on the shirt
   Value birthday{};

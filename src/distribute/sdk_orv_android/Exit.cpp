@@ -1,4 +1,4 @@
-// The first press of the back key goes to the publisher's software, which may show its own exit page.
+// Passes the back key to the publisher's software, which may show its own exit page.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"

@@ -14,12 +14,12 @@
 namespace club {
 namespace {
 
-constexpr int pauseInFrames = 30;            // between two requests to the game server
-constexpr double secondsUntilQuestion = 10;  // then the player is asked whether to keep waiting
+constexpr int pauseInFrames = 30;            // wait before each poll of the game server
+constexpr double secondsUntilQuestion = 10;  // before asking the player whether to keep waiting
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;
-  Deferred<bool> paid;  // set by the phone's store
+  Deferred<bool> paid;  // resolves when the phone's store reports success or failure
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -41,7 +41,7 @@ void tellReyun(const char* message, const Value& order, const MoneyOffer& offer)
 struct Kind {
   const char* message;
   Request (*order)(const MoneyOffer&);
-  const char* beginsToken;  // "" if the start isn't reported
+  const char* beginsToken;  // tracking token for the start of a purchase; "" for none
   const char* boughtToken;
 };
 constexpr Kind kinds[] = {

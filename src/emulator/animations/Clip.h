@@ -27,7 +27,7 @@ struct ClipFrame {
   ClipPose delta;  // movement relative to the previous frame's pose
 };
 
-// The angles from `start` counter-clockwise to `end`, which may include +-pi
+// The angles counter-clockwise from `start` to `end`. A range may extend across +-pi.
 struct AngleRange {
   double start;
   double end;
@@ -56,8 +56,8 @@ struct Clip {
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleRange> btAngle;   // break-through: dribbler's direction relative to the defender
-  ClipId crossDefense = noClip;        // the beaten defender's clip in a break-through
+  std::optional<AngleRange> btAngle;  // for break-throughs: the dribbler's direction relative to the defender
+  ClipId crossDefense = noClip;       // the beaten defender's clip in a break-through
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;  // shape of the ball's path after the kick, 0 to 2

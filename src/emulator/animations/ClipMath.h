@@ -24,14 +24,14 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Returns null if no turn is needed. `toward` is the angle from the body's direction to the view, and `move`
-// from the view to the direction of travel, both as `quarterTurns`.
+// `toward` is the angle from where the athlete faces to where he wants to face, and `move` from there to the
+// direction of travel, both as `quarterTurns`. Returns null if no turn is needed.
 const TurnRow* findTurnRow(double toward, double move);
 
-// In steps of 0.1 s; 0 if no turn is needed
+// Returns steps of 0.1 s, or 0 if no turn is needed.
 int framesToFaceBall(double toward);
 
-// A clip's row in the table of turns, otherwise in the table of runs
+// Data from the clip's row in the table of turns, or else in the table of runs
 struct ClipMove {
   MoveType moveType;
   double speedMin;

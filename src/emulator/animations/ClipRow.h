@@ -24,7 +24,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;    // relative to the start pose
-    Vec2 offset;  // from the athlete to the ball, which gives his position in this frame
+    Vec2 offset;  // from the athlete to the ball; determines his position in this frame
     double height;
   };
   struct Waypoint {

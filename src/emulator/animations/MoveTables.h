@@ -46,21 +46,21 @@ struct TurnRow {
   MoveType moveType;
   double angle;
   double speedMin, speedMax;
-  TurnRange toward;  // from the body's direction to the viewing direction
-  TurnRange move;    // from the viewing direction to the direction of travel
+  TurnRange toward;  // from where the athlete faces to where he wants to face
+  TurnRange move;    // from where he wants to face to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  TurnRange move;  // from the viewing direction to the direction of travel
+  TurnRange move;  // from where he wants to face to the direction of travel
 };
 
 struct BreakThroughRow {
   ClipId clip;
-  double angleMin, angleMax;      // from the dribbler's direction to the defender; may pass through +-pi
-  double sqrdistMin, sqrdistMax;  // to the defender, m^2
+  double angleMin, angleMax;      // from the dribbler's direction to the defender; may extend across +-pi
+  double sqrdistMin, sqrdistMax;  // squared distance to the defender, in m^2
   int delay;                      // steps of 0.1 s before the defender reacts
   ClipId defendAnimation;
 };

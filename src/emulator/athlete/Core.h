@@ -19,7 +19,7 @@ void goal(Athlete& scorer);  // credits the goal
 
 // ---- Places ----
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
-double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
+double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative if `point` is past the line
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);
 

@@ -13,13 +13,13 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;  // from the last decision of a series to the next series
 
-// To let the user decide, a dribble's clip must have fewer frames than this after its last touch. The second
-// limit applies to the first decision of a match.
+// The user can decide only during a dribble whose clip has fewer frames than this after its last touch. The
+// second limit applies to the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
 void calcManualOperate(Athlete& athlete);
-bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
+bool validOperationExist(const Athlete& athlete);  // true if there is at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
 // Returns the clip `shown` to the user, and clears it. If there is none, returns a random clip from `others`.
@@ -28,7 +28,7 @@ const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
 
 void manualDribble(Athlete& athlete, int index);
 
-// After the last decision of a series, also ends the series.
+// Clears the athlete's options. After the last decision of a series, also ends the series.
 void clearManualOperate(Athlete& athlete);
 
 }  // namespace emulator

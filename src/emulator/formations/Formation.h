@@ -24,7 +24,7 @@ struct RolePositions {
       centerDirectFreeKick;
   Area area;
 
-  // For a ball on the attackers' right
+  // Returns the position for a ball on the attackers' right.
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
     if (!centerDirectFreeKick) return {};
     return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};

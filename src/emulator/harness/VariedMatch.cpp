@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// The chance of each operation by the bot, per frame in which it is possible
+// Chance that the bot uses an operation, for each frame in which it is possible
 constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};

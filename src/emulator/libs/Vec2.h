@@ -87,16 +87,17 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Converts v from axes whose +x points along d to the pitch's axes.
+// Converts v to the pitch's axes, from axes whose +x points along d.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
 // Same as `vrotate`, but +y points along d. Converts an offset from an athlete (x to his right, y ahead).
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// From 0 to pi, or 0 if a or b is zero. Adding 0.0 removes the sign of a negative zero, which would give pi.
+// Returns the angle between a and b, from 0 to pi, or 0 if one of them is zero. Adding 0.0 removes the sign
+// of a negative zero, which would give pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
-// Counter-clockwise from a to b. Opposite vectors give +pi, never -pi.
+// Returns the counter-clockwise angle from a to b. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
 // A cheap replacement for the angle from a to b in comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values

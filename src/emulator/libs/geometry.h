@@ -10,7 +10,7 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// If the segments overlap, returns the two ends of their common part.
+// Returns where the segments meet: no point, one, or the two ends of their common part.
 FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

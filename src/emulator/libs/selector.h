@@ -99,7 +99,7 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Keeps the order of the items. Returns all items if the list is shorter than `count`.
+// Returns `count` random items in their original order, or all items if there are fewer.
 template <class T, std::size_t N>
 FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng) {
   FixedVec<T, N> result;

@@ -11,7 +11,7 @@ namespace emulator {
 inline constexpr double passGroundSpeed = 12.5;  // m/s on arrival
 inline constexpr double passHighSpeed = 18;
 
-// Deceleration of a pass in m/s^2
+// Returns the deceleration of a pass in m/s^2.
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
 // The athlete's team becomes the attacking team, unless `quiet` is set.
@@ -24,7 +24,7 @@ void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, 
 // The owner loses the ball, which rolls until it stops.
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
 
-// Predictions, which don't move the ball
+// These only predict a flight. They don't move the ball.
 Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,
                     PassType type);
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance);

@@ -20,6 +20,6 @@ bool judgeMatchTimeStage(Match& match);  // returns true if a stage or the match
 
 void halfTimeSwitch(Match& match);  // swaps the ends, and the other team kicks off
 void switchField(Match& match);     // swaps only the ends
-void resetField(Match& match);      // the player's team defends the north goal
+void resetField(Match& match);      // makes the player's team defend the north goal
 
 }  // namespace emulator

@@ -25,10 +25,11 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// Also moves a kick in the team's own penalty area closer to the middle.
+// Returns the taker of an indirect free kick. Also moves kicks in the team's own penalty area closer to the
+// middle.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
-// In minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.
+// These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.
 double getDisplayTime(const Match& match);
 double getActualDisplayTime(const Match& match);
 

@@ -30,7 +30,7 @@ constexpr MainRole mainRole(Role role) {
   return static_cast<MainRole>(grid[static_cast<std::size_t>(number(role) - 1)]);
 }
 
-// Several roles can share a name.
+// Several roles can share a label.
 inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
                                                                  "MR", "DL", "DMC", "DR",  "DC", "GK"};
 

@@ -53,7 +53,7 @@ void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----
 using SkillIds = FixedVec<SkillId, skillCount>;
-SkillIds skillsMarkingCanDisable(const Athlete& athlete);  // skills that marking can still disable
+SkillIds skillsMarkingCanDisable(const Athlete& athlete);
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
 void enableAllSkills(Athlete& athlete);

@@ -18,7 +18,7 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// Every buff also ends when a new half starts, unless its event is in the second line.
+// The event that ends a buff. Unless it is in the second line, the buff also ends when a new half starts.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,

@@ -55,7 +55,7 @@ struct Athlete {
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};
-  std::optional<Vec2> towardDirection;  // viewing direction during a movement
+  std::optional<Vec2> towardDirection;  // where the athlete wants to face while he moves
   std::optional<Vec2> lastMoveDirection;
   double recentTurn = 0;  // sum of recent turns in radians, which fades; left turns are positive
   bool hasBall = false;

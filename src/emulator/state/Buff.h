@@ -15,7 +15,7 @@ struct BuffRow;
 
 struct Skill {
   SkillId id = SkillId::None;
-  bool isDisabled = false;  // by an opponent's tight marking
+  bool isDisabled = false;  // disabled by an opponent's tight marking
   float level = 0;          // 1 to 100
 };
 
@@ -44,7 +44,7 @@ struct Buff {
   Time remainingTime = -1;                // -1 without a time limit
   const BuffRow* row = nullptr;           // null for a talent's buff
   double strength = 0;                    // fraction added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;        // whose skill gave the buff; null for a talent's buff
+  const Athlete* caster = nullptr;        // the athlete whose skill gave the buff; null for a talent's buff
 };
 
 struct SkillState {

@@ -51,7 +51,7 @@ struct ClipEntry {
   bool isAutoMotion = false;
   AutoMotion motion{};
 
-  bool hasStarted = false;  // is or was the current clip
+  bool hasStarted = false;  // true if this is or was the current clip
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
   Vec2 targetPosition{}, targetBodyDirection{};

@@ -69,7 +69,7 @@ struct Decision {
   bool willBeOffside = false, isOffsideCatch = false;
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
-  bool isInterceptOrStealBallNoCounterAttack = false;  // has just won the ball and should pass quickly
+  bool isInterceptOrStealBallNoCounterAttack = false;  // he has just won the ball and should pass quickly
 
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;

@@ -149,7 +149,7 @@ struct Operation {
 struct Initializer {
   BaseInfo baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // key: number of frames before the operation
+  std::map<int, Operation> ops{};  // by the number of frames played before the operation
 };
 
 }  // namespace emulator

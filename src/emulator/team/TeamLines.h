@@ -17,7 +17,7 @@ Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::sp
 Athlete* findAthleteWithBall(const Team& team);
 
 void updateArea(Team& team);
-void updateOffsideLine(Team& team);  // while the team attacks
+void updateOffsideLine(Team& team);  // called while the team attacks
 
 // Call these while the team defends.
 void updateBackLine(Team& team);

@@ -26,7 +26,8 @@ bool substitute(Team& team, std::span<const Role> roles);
 // Returns null if nobody on the pitch has the role.
 Athlete* athleteOfRole(const Team& team, Role role);
 
-// Selects an athlete at least 5 m from the point. Returns null if there is none.
+// Returns a random athlete who has one of the roles and is at least 5 m from the point, or null if there is
+// none.
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point);
 
 Athlete& randomTeammate(const Athlete& athlete);

@@ -209,7 +209,7 @@ int getPossession(const Team& team) {
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// Opponents can win the ball more often than the team has passed it.
+// The result is clamped, because opponents can win the ball more often than the team passes it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

@@ -1,4 +1,5 @@
-// In each frame, a team's state updates its lines and areas before the athletes act.
+// Updates a team's lines and areas in each frame, before the athletes act, depending on whether the team
+// attacks or defends.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

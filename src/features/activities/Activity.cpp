@@ -18,9 +18,9 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // field for the arrival time, by the client's clock
+constexpr const char* arrivedAt = "came";  // record field: when the record arrived, by the client's clock
 
-// Requests that grant nothing if their reply has no `contents`
+// Claims whose reply has `contents` only if a reward was granted
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -54,7 +54,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
   if (!claimed.val.has("contents")) {
-    reload();  // without contents, only the server knows the reward's state
+    reload();  // asks the server for the reward's current state
     if (isRewardInReply) co_return;
   }
   const Value reply = claimed.val["activity"]["status"];  // absent if the reward can't be earned again

@@ -27,7 +27,7 @@ struct Activity {
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
-  Value onlyRow() const;                // for kinds with only one row
+  Value onlyRow() const;                // the first reward, for kinds that have just one
   // Returns the start and the end as text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
@@ -38,7 +38,7 @@ struct Activity {
 
 void take(const Value& list);  // replaces all records
 void renew(const Value& record);
-std::vector<Activity> all();  // in the order of their tabs
+std::vector<Activity> all();  // sorted as on the activities screen
 void reload();                // requests all records in the background, at most once per frame
 
 // Collects a reward, even if the page closes.

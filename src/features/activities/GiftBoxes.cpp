@@ -1,4 +1,4 @@
-// Boxes for sale during an event
+// Gift boxes that are on sale during an event
 #include <algorithm>
 
 #include "core/Config.h"

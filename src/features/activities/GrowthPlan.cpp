@@ -1,4 +1,4 @@
-// A plan that the player buys once. It gives rewards at certain levels.
+// A plan that the player buys once to earn rewards at certain levels
 #include <algorithm>
 
 #include "core/Format.h"

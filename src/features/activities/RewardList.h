@@ -12,7 +12,7 @@
 namespace club::activities {
 
 struct RewardLine : View {
-  Ui<Text> text{this, "text"};  // the condition, the player's progress, or both
+  Ui<Text> text{this, "text"};  // shows the condition, the player's progress, or both
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 };

@@ -46,7 +46,7 @@ bool waits(const Activity& activity) {
 
 // Activities already reported as seen. The server's counter may say "unseen" for a while longer.
 struct ToldSeen {
-  std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
+  std::set<std::tuple<std::string, int, double>> activities;  // each with its kind, id and start time
 };
 
 Task<> tellSeen(Activity activity) {

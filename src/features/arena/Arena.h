@@ -1,5 +1,5 @@
-// The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
-// one tournament, and the server plays the matches.
+// The arena: four tournaments, each with its own medals and its own limit on the quality of cards. The club
+// signs up for one tournament, and the server plays the matches.
 //
 // `ArenaChanged` is sent when the club's progress changes.
 //
@@ -17,7 +17,7 @@
 namespace club::arena {
 
 struct Zone {
-  int number;                // from 1; used in the names of pictures and in the server's data
+  int number;                // numbered from 1, as in picture names and the server's data
   const char *key, *medals;  // the server's names for the tournament and its currency
   int maxCardQuality;
 
@@ -45,7 +45,7 @@ struct Finish {
   Value id, row;
 
   std::string name() const { return row["rankName"].text(); }
-  int points() const { return row["score"].toint(); }  // added to the tournament score
+  int points() const { return row["score"].toint(); }  // what the season adds to the tournament score
   Value medals(int stage) const;                       // `stage` is the grade of the club's group
 };
 
@@ -99,6 +99,6 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOtherServer(const Value& sid);  // clubs on other servers can be viewed, but nothing more
+bool isOtherServer(const Value& sid);  // clubs on other servers can only be viewed
 
 }  // namespace club::arena

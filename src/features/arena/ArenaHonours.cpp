@@ -18,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // the page for all tournaments; the other pages have the tournaments' numbers
+constexpr int all = 0;  // page for all tournaments; pages 1 to 4 show one each
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 
@@ -81,7 +81,7 @@ struct ArenaHonoursView : View {
 };
 
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
-  Value states;  // by the honour's id
+  Value states;  // the state of each honour, by id
   int page = all;
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char *ofServer = "server", *ofWorld = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};  // where the line to the player's grade starts
+constexpr Vec2 underlineEnd{300, -60};  // start of the line that points to the player's grade
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};

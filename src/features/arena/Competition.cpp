@@ -52,7 +52,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     Value record;
     TaskHandle request;
   };
-  GroupTable groups, knockout;  // the last two pages share `knockout`
+  GroupTable groups, knockout;  // both knockout pages show `knockout`
   const Tab* current = &tabs[0];
   std::string zone;
   PageHost pages;

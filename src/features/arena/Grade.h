@@ -23,7 +23,7 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int clampedScore(double score);         // limits a score to the range of the grades
+int clampedScore(double score);         // clamps a score to the range that grades cover
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };
@@ -45,7 +45,7 @@ class GradeIcon : public View {
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);
-  void clear();  // for a club that has never played in the tournament
+  void clear();  // for clubs that have never played in the tournament
 
  private:
   Ui<GradeIcon> icon{this, "iconObj"};

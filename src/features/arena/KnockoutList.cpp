@@ -12,7 +12,7 @@ namespace {
 constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};
 
 struct Cell {
-  Value match;  // absent in a leg's heading
+  Value match;  // absent for the heading of a leg
   Value stage;
   int leg = 0, legs = 0;
 };

@@ -104,7 +104,7 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // After leaving a season, the player must be able to return here even without a reply.
+  // If the arena's data is already known, the screen opens even if the request fails.
   ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 

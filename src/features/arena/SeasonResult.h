@@ -30,7 +30,7 @@ class GradePanel : public View {
 
 class SeasonResult : public View {
  public:
-  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward; when touched again, leaves the season
+  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward; another touch leaves the season
 
   SeasonResult();
   void initView(const Zone& zone);

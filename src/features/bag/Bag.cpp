@@ -1,4 +1,4 @@
-// The club's items, equipment, pieces of equipment and stickers
+// The club's items, equipment, equipment pieces and stickers
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -13,7 +13,7 @@ namespace club::bets {
 inline constexpr int tenThousandsPerMillion = 100;  // texts expect amounts in units of ten thousand
 
 struct Match {
-  enum Status { Before = 1, Running, Finished };  // other values mean cancelled
+  enum Status { Before = 1, Running, Finished };  // any other value means a cancelled match
 
   Value record;
   double now = 0;  // the server's time when the record arrived
@@ -33,11 +33,11 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds until the next known change, limited to between 1 and 10 minutes
+// `secondsUntilUpdate` returns the time until the next known change, but at least 1 and at most 10 minutes.
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match; not in millions
+double maxStake();  // for one match, in single units instead of millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -80,7 +80,7 @@ struct MatchBar : View {
 
 struct BetRow : View {
   static constexpr int states = 4;  // the last state means lost or unknown
-  static constexpr int won = 2;     // the prize hasn't been collected yet
+  static constexpr int won = 2;     // state of a won bet whose prize hasn't been collected
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
   Parts<Node> marks = addParts<Node>(*this, "result", resultCount),
@@ -151,11 +151,10 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // Requests the record again when a change is due.
+  // Reloads the matches whenever a change is due.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))),
-                       Clock::Real);
+      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))), Clock::Real);
       activities::reload();
     }
   }

@@ -22,7 +22,7 @@
 namespace club::cardDetail {
 namespace {
 
-// The screen's `page` argument is an index into this list.
+// The screen's `page` argument is an index into `tabs`.
 struct Tab {
   const char* name;
   const char* page;
@@ -256,7 +256,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   Task<> leaveScreen() {
     {
-      const InputLock leaving{this};  // a dialog that opens now would be closed instead of the screen
+      const InputLock leaving{this};  // no dialog may open during the animation
       co_await view->animator->play(leaves);
     }
     scenes().back({}, {.closesDialog = false});

@@ -69,11 +69,11 @@ class ConnectorLine : public View {
 // `skills` includes skills from stickers, which have no cell.
 struct SkillRow {
   std::vector<SkillItemModel> skills;
-  int nextSkillToUnlock = 1;  // the next skill to unlock, counted from 1
+  int nextSkillToUnlock = 1;  // counted from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;  // null for a sticker's skill and beyond the end
+  const SkillItemModel* at(size_t index) const;  // null for sticker skills and past the end
 };
 
 }  // namespace club::cardDetail

@@ -105,7 +105,7 @@ struct EquipmentView : FlippingDialog {
   }
 };
 
-// Points to the stages that drop the equipment.
+// Tells the player to select a stage that drops the equipment.
 struct NoPiecesView : DialogView {
   Ui<Node> hole{this, "hole"};
   Ui<Text> tip{this, "tipText"};

@@ -1,5 +1,5 @@
-// A dialog in place of the card (`CardDialogRequested`). During the main tutorial, only the dialog's own
-// buttons close it.
+// A dialog that flips into the card's place (see `CardDialogRequested`). During the main tutorial, only the
+// dialog's own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"

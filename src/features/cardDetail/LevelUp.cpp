@@ -55,7 +55,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact number, unlike the bar
+  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact amount, which the bar doesn't show
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -119,7 +119,7 @@ struct LevelUpView : DialogView {
 };
 
 struct LevelUpCtrl : CtrlOf<LevelUpView> {
-  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // the card behind the dialog isn't blurred
+  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // an overlay doesn't blur the card behind it
 
   void init() override {
     for (size_t i = 0; i < std::size(foods); ++i) {
@@ -202,7 +202,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Here, `TooMuch` usually means only that the preview already includes the items.
+  // Ignores `TooMuch` if the card gains experience, because the preview already includes these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // positions on a card: 1 to 5, or 6 to 10 for goalkeepers
+constexpr int places = 5;  // medal positions on a card: 1 to 5, or 6 to 10 for goalkeepers
 constexpr int mostRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";

@@ -23,7 +23,7 @@ class PartnerCard : public VmButton {  // a round card
 class GroupRow : public View {
  public:
   void initView(const Value& group, const ChemistryGroup& found);
-  // Without this callback, the partners can't be touched
+  // If this isn't set, the partners can't be touched.
   std::function<void(const ChemistryGroup::Partner&)> clickPartner;
 
  private:

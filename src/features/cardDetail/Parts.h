@@ -32,7 +32,7 @@ inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
 // The dialog sends its answer as an event, because a restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Upgrades that a copy needs for the card's next ascension, or -1 if the card can't ascend any more
+// How many upgrades a copy needs to be used for the card's next ascension; -1 if there is none
 int requiredMaterialUpgrades(const CardModel& card);
 
 // While an instance exists, the screen shows the card's old state, so that an animation can show the changes.

@@ -8,7 +8,7 @@
 
 namespace club::cardDetail {
 
-// Fills in the amounts: for a lone x in the first line, and for a lone y in the second.
+// Replaces a lone "x" in the first line and a lone "y" in the second line with the amounts.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {
@@ -17,6 +17,6 @@ struct Gain {
 };
 std::vector<Gain> mergeEqualGains(
     std::vector<Gain> gains);  // merges the gains if all attributes gain the same
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
+std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // `skill` must not be an event skill
 
 }  // namespace club::cardDetail

@@ -22,7 +22,7 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// Holding a button repeats its step, faster and faster.
+// Seconds between steps while a button is held: `firstPause` at first, then shorter and shorter
 constexpr double firstPause = 0.5, shorter = 0.08, shortest = 0.05;
 
 double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }

@@ -15,7 +15,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int product = 4;  // row of the `Mall` table
+constexpr int product = 4;  // id of the card slots in the `Mall` table
 
 struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};

@@ -13,8 +13,8 @@ struct CardCell : VmButton {
   Ui<Text> name{this, "name"};
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
-  Ui<Node> message{this, "message"};  // a letter asks for the card
-  Ui<Node> own{this, "own"};          // the club owns or has owned the card
+  Ui<Node> message{this, "message"};  // shown if a letter asks for the card
+  Ui<Node> own{this, "own"};          // shown if the club owns or has owned the card
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
   // `fixedLock`: the card is in a line-up

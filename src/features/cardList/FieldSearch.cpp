@@ -1,4 +1,4 @@
-// Simpler search dialogs: one accepts a single position and quality, and one searches only by quality
+// Two simpler search dialogs: one for a single position and quality, and one for quality only
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -211,7 +211,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showSale();
   }
   Task<> sell() {
-    // Also deselects cards that the server refused to buy
+    // Also deselects cards that the server didn't sell
     if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();
   }
 

@@ -38,7 +38,7 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *item, *price;                      // `price` is the field that contains the price
+  const char *item, *price;                      // item kind, and the table column with the price
   std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
   GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);

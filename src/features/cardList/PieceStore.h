@@ -7,7 +7,7 @@ namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // `stickerType` is optional and limits the offers
+    // `stickerType` is optional. It limits the offers to one type of sticker.
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

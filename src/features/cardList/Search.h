@@ -12,6 +12,6 @@ inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardInde
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};  // a search, see CardOrder.h
+inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};  // a search, as in `CardOrder.h`
 
 }  // namespace club::cardList

@@ -8,18 +8,18 @@
 
 namespace club::cardList {
 
-Value positionNames();  // by code, such as "GK"
-Value qualityNames();   // by tag, such as "5_Plus"
+Value positionNames();  // keyed by code, such as "GK"
+Value qualityNames();   // keyed by tag, such as "5_Plus"
 Value nationNames();
 
 struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
   Ui<Text> nation{this, "nation"};
 
-  void initView(const Value& key);  // "" for any nation
+  void initView(const Value& key);  // `key` is "" for any nation
 };
 
-// Selects a nation from a list that is grouped by first letter.
+// Lets the player pick a nation from a list that is grouped by first letter.
 class NationPicker : public View {
  public:
   Ui<NationItem> btnNation{this, "btnNation"};
@@ -42,7 +42,7 @@ struct SkillItem : VmButton {
   Ui<Text> skillName{this, "skillName"};
   Ui<Node> selected{this, "selected"};
 
-  void initView(const Value& sid);  // absent for an empty slot
+  void initView(const Value& sid);  // `sid` is absent for an empty slot
 };
 
 constexpr size_t maxSelectedSkills = 3;
@@ -55,7 +55,7 @@ struct SkillPlaces : View {
 class SkillPicker : public ListView<SkillItem> {
  public:
   SkillPicker();
-  Callback<size_t> changed;  // number of selected skills
+  Callback<size_t> changed;  // called with the number of selected skills
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> chosen() const;

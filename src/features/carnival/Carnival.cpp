@@ -12,7 +12,7 @@ namespace club::carnival {
 namespace {
 
 constexpr int previewed = 2;      // visible future days
-constexpr int storyCategory = 1;  // these tasks are about clearing chapters
+constexpr int storyCategory = 1;  // category of the tasks about clearing chapters
 
 }  // namespace
 

@@ -26,7 +26,7 @@ struct CarnivalTask {
 
 struct Milestone {
   Value record;
-  int number;  // from 1, in the server's order
+  int number;  // numbered from 1 in the server's order
   int state;   // a `RewardStatus`
 };
 
@@ -37,7 +37,7 @@ struct Carnival {
   int lastVisibleDay() const;
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;  // tasks with a reward to collect come first
-  int done() const;                                          // completed tasks up to today
+  int done() const;                                          // number of completed tasks up to today
   int waiting(int day, int page = -1) const;                 // rewards to collect; page -1 counts both pages
   std::vector<Milestone> milestones() const;
 };

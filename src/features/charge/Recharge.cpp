@@ -146,7 +146,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// The level must be set first: from level 14 on, payments earn honour diamonds.
+// Sets the VIP level first, because payments earn honour diamonds only from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);

@@ -34,7 +34,7 @@ constexpr double pause = 60;  // seconds between two messages in the world chann
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// Repeats the same request after a lost reply, so that no message is sent or paid for twice.
+// Resends a request whose reply was lost. The server executes it only once.
 Request insisting(Request request) {
   constexpr int mostTries = 3;
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {

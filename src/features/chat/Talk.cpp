@@ -82,7 +82,7 @@ std::vector<size_t> ChatModel::unopenedRedPackets() const {
   return places;
 }
 
-// Swaps a known partner with the first one.
+// A known partner swaps places with the first one.
 void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
   if (known == chatPartners_.end())

@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// Only the guild's channel has red packets.
+// All forms except `Words` are red packets, which only the guild's channel has.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 
@@ -30,7 +30,7 @@ class ChatModel {
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedRedPackets() const;  // from sign-ins only; indexes into the guild's messages
+  std::vector<size_t> unopenedRedPackets() const;  // indexes of sign-in red packets in the guild's messages
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
@@ -47,7 +47,7 @@ class ChatModel {
   int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
 
  private:
-  std::vector<Value> held_[4];  // in the order of `Channel`
+  std::vector<Value> held_[4];  // messages per channel, in the order of `Channel`
   std::vector<Value> chatPartners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;

@@ -80,7 +80,7 @@ struct CheatPanel : View {
     UISoundManager::play("125");
   }
 
-  // Leaves out secrets, because others may see the screen.
+  // Shows facts about the device, but no login tokens.
   Task<> showDevice() {
     const Value facts =
         req::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",

@@ -24,7 +24,7 @@
 namespace club::draw {
 namespace {
 
-constexpr int tooGoodToSell = 5;  // cards of this quality or better can't be sold here
+constexpr int tooGoodToSell = 5;  // this dialog doesn't sell cards of this quality or better
 constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
 
 constexpr size_t count = 10;
@@ -34,7 +34,7 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Positions for the cards, from best to worst
+// Positions on the ring for the cards, the best card first
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 // The order in which cards arrive and turn over
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
@@ -75,7 +75,7 @@ struct Drawn : View {
   Ui<PlayersCardItem> card{content, "card"};
   Ui<ItemBox> rewardBox{content, "rewardBox"};
   Ui<Node> checkBox{content, "checkBox"}, selected{checkBox, "selected"}, sold{content, "sold"},
-      message{content, "message"};  // a letter asks for this card
+      message{content, "message"};  // shown if a letter asks for the card
   Ui<Image> cardMask{this, "cardMask"};
 
   void initView(const GameItem& item) {

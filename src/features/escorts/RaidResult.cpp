@@ -1,4 +1,4 @@
-// The result of a raid. If a second match follows, the player selects the line-up for it here.
+// The result of a raid. Before a second match, the player selects the line-up in this dialog.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
@@ -33,7 +33,7 @@ struct MatchRow : View {
   }
 };
 
-// The names come from the match against the owner.
+// Adds up the goals. The names come from the match against the owner.
 Value totalOf(const std::vector<Value>& matches) {
   const Value total = matches.back().clone();
   for (const char* side : {"robberyScore", "opponentScore"})

@@ -48,7 +48,7 @@ struct TargetView : DialogView {
   Ui<Text> normalRobberyTimeTxt{this, "normalRobberyTimeTxt"},
       specialRobberyTimeTxt{this, "specialRobberyTimeTxt"}, specialTip{this, "specialTip"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
-  Ui<Node> tip{this, "tip"};  // what a raid would earn
+  Ui<Node> tip{this, "tip"};  // shows what a raid would earn
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
   Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};

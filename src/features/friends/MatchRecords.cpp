@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // as sent to the server
+enum { One = 0, All = 1 };  // values that the server expects
 
 Value ownClub() {
   const PlayerInfoModel me;

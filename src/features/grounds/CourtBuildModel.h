@@ -29,7 +29,7 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
                             *LightingBuild = "Lighting", *ScoreBoardBuild = "Board", *StoreBuild = "Store",
                             *ParkingBuild = "Parking", *ScoutBuild = "Scout",
                             *CommunicationBuild = "Communication", *TechnologyHallBuild = "TechnologyHall",
-                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // these two have no effect
+                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // defaults, without effect
 }  // namespace CourtBuildType
 
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
@@ -75,7 +75,7 @@ struct CourtBuildModel {
   double getConstructionProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getConstructionTimeInside(std::string_view parent) const;  // for the buildings inside `parent`
+  double getConstructionTimeInside(std::string_view parent) const;  // seconds left for the buildings inside
   // `level` is the level before the upgrade
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level

@@ -74,7 +74,7 @@ std::shared_ptr<DialogFrame> newestDialog() {
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
 }
 
-// Shows a step above its screen, and hides it while a later dialog is open.
+// Shows a tutorial step above its screen, and hides it while a later dialog is open.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();

@@ -24,7 +24,7 @@ const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
                           {"btnSign", GuildSignIn}};
 const ScreenLinks play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
-constexpr double panelUp = 400, panelMove = 0.5;        // height when open; seconds to open or close
+constexpr double panelUp = 400, panelMove = 0.5;        // y position when open; seconds to move
 constexpr double manageScale = 1.3, managingScale = 1;  // scales of the button that manages members
 
 struct GuildHomeView : View {

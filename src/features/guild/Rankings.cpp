@@ -18,7 +18,7 @@ namespace club::guild {
 namespace {
 
 constexpr const char *liveness = "liveness", *power = "power";  // tabs for recent contributions and for wars
-constexpr double panelUp = 360, panelMove = 0.5;                // height when open; seconds to open or close
+constexpr double panelUp = 360, panelMove = 0.5;                // y position when open; seconds to move
 
 // `own` is the player's guild with its rank.
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};

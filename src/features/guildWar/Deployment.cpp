@@ -1,4 +1,4 @@
-// Selects the guard of a post.
+// Lets the player pick the guard of a post.
 #include <algorithm>
 #include <tuple>
 

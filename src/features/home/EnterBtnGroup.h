@@ -10,7 +10,7 @@ namespace club::home {
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {
-  virtual void showEvents() {}  // uses the latest home event
+  virtual void showEvents() {}  // updates the buttons after a home event
 };
 
 }  // namespace club::home

@@ -27,8 +27,8 @@ namespace {
 struct Mode {
   ScreenLink leadsTo;                // `name` is the object name of the mode's box
   int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
-  Counters redDots;                  // marks both the mode and the start button
-  std::function<bool()> modeRedDot;  // marks only the mode
+  Counters redDots;                  // red dots on the mode and on the start button
+  std::function<bool()> modeRedDot;  // red dot on the mode, but not on the start button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }

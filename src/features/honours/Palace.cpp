@@ -28,7 +28,7 @@ struct HonourRow : View {
   Ui<Image> icon{this, "icon"}, progressBar{this, "progressBar"};
   Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, progress{this, "progress"};
   Ui<VmButton> btnCollect{this, "btnCollect"};
-  Ui<Text> state{this, "state"};  // shown instead of the button
+  Ui<Text> state{this, "state"};  // shown instead of `btnCollect`
 
   void initView(const Honour& honour) {
     const Value row = honour.row();

@@ -99,7 +99,7 @@ struct Settlement {
   double money() const { return homeIncome() + sponsorMoney(); }
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
-  // Cards with a free upgrade: {pcid, freeAdvance}
+  // Cards with free training sessions: {pcid, freeAdvance}
   Value cardsWithFreeTraining() const { return record["freeAdvance"]; }
 };
 

@@ -43,7 +43,7 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// Opens the map at the condition's stage, unless the map is already open.
+// Goes to the condition's stage on the map, and opens the map if necessary.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);

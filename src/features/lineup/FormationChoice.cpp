@@ -1,4 +1,4 @@
-// Selects a formation. The tabs group them by the number of defenders or forwards.
+// Lets the player pick a formation. The tabs group them by the number of defenders or forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"

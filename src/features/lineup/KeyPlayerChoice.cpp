@@ -1,5 +1,5 @@
-// Selects the captain and the takers of free kicks, penalties and corners. The player drags a role's marker
-// to the row of a starter.
+// Lets the player pick the captain and the takers of free kicks, penalties and corners, by dragging each
+// role's marker to a starter's row.
 #include <algorithm>
 #include <cmath>
 
@@ -62,7 +62,7 @@ struct Marker : View {
   Ui<Image> picture{this, "picture"};
   bool enabled = false;
   Callback<> pressed, released;
-  Callback<double> moved;  // receives the vertical distance
+  Callback<double> moved;  // receives the vertical distance dragged
 
   bool takes(MessageKind) const override { return enabled; }
   void onPointerDown(const PointerEvent&) override { pressed(); }
@@ -91,7 +91,7 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from attack to defence
   Value holders = Value::record();  // {role: the card's `pcid`}
-  double finger = 0;                // y position, which may be outside the rows
+  double finger = 0;                // the finger's y position, which may be outside the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {

@@ -1,4 +1,5 @@
-// Selects the tactics: sliders for the whole team, and instructions for the footballers on the wings.
+// Lets the player set the tactics: sliders for the whole team, and instructions for the footballers on the
+// wings.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"

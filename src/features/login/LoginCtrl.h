@@ -31,7 +31,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showWelcome();
 
  private:
-  bool isDeviceRegistered_ = false;  // since the screen opened
+  bool isDeviceRegistered_ = false;  // reset each time the screen opens
 
   Task<> registerDevice();
   void signIn();

@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // players also find the calendar among the activities
+  const bool isBusy = dialogs().top() != nullptr;  // no need to interrupt: the activities show it, too
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

@@ -1,4 +1,4 @@
-// Selects a server. The player's clubs come first, then recommended servers, then all others.
+// Lets the player pick a server. His clubs come first, then recommended servers, then all others.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
@@ -12,7 +12,7 @@
 namespace club::login {
 namespace {
 
-constexpr int recommended = 4;  // value of a server's `state`
+constexpr int recommended = 4;  // value of `state` for a recommended server
 
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};

@@ -137,7 +137,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // then only the blessing changes
+    const bool isBlessing = way.code > 1;  // codes above 1 change only the blessing
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());

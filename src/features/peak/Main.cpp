@@ -30,7 +30,7 @@ double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120)
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  // `toggleBtn` changes the order of the teams, `lockBtn` hides them from other managers
+  // `toggleBtn` changes the order of the teams, and `lockBtn` hides them from other managers.
   Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 

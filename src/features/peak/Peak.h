@@ -58,8 +58,8 @@ Task<> copyLineUpToFirstTeam();
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns the player's line-ups in the format of `PlayerTeamsModel`, with the one for this match of the
-// series selected.
+// Returns the player's line-ups as data for `PlayerTeamsModel`, with the one for this match of a series
+// selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

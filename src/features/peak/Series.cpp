@@ -92,8 +92,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // The series board must stay open if the reply contains no match. The first match doesn't start from the
-  // board.
+  // Keeps the series board open if the reply contains no match. The first match isn't started from the board.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

@@ -38,7 +38,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // Too high if the player can't afford even one: the server then refuses.
+  // If the player can't afford any, returns the number on offer, and the server refuses.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();

@@ -67,7 +67,7 @@ struct PowerTargetView : DialogView {
   }
 };
 
-// Afterwards, the dialog reopens and requests the result.
+// After the match, the dialog reopens and requests the result.
 Task<> fight(Value subID) {
   const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
   if (begun.success) co_await match::playMatch(begun.val);

@@ -80,7 +80,7 @@ struct ChallengesView : View {
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Challenge shownChallenge;
-  std::optional<double> power;  // of the line-up; absent until the server has replied
+  std::optional<double> power;  // the line-up's power; absent until the server has replied
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });

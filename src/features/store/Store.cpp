@@ -98,7 +98,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
-  Value draw;  // saved state of the page for draws
+  Value draw;  // the draw page's saved state
   PageHost pages;
 
   Task<> askForDay() {

@@ -1,4 +1,4 @@
-// The time left on an offer. On the last day, it's hidden while the minutes are 00.
+// The time left on an offer. On the last day, it's hidden while a whole number of hours is left.
 #pragma once
 
 #include <string>

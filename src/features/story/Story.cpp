@@ -139,7 +139,7 @@ int stagesUntil(const Stage& stage) {
 namespace {
 
 struct Travels {
-  Stage usual, visited;  // the selected stage: normally, and during a visit
+  Stage usual, visited;  // the stage selected normally, and the one selected during a visit
   Visit visit;
   Stage stageBeingUnlocked;
   bool lettersWait = false;

@@ -63,8 +63,8 @@ struct Chapter {
   bool operator==(const Chapter&) const = default;
 };
 
-Chapter finalChapter();         // the last chapter that the client offers
-Chapter lastUnlockedChapter();  // the last unlocked chapter
+Chapter finalChapter();  // the last chapter that the client offers
+Chapter lastUnlockedChapter();
 inline Stage frontier() { return lastUnlockedChapter().frontier(); }
 // Returns how many stages the player must clear to unlock this one.
 int stagesUntil(const Stage& stage);

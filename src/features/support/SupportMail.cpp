@@ -27,7 +27,7 @@ constexpr struct {
     {"mail_suffix_appVerName", "SDK_GetAppVerName"},
 };
 
-// Mail programs would show a "+" as a plus sign.
+// Encodes spaces as "%20", because mail programs would show a "+".
 std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
 
 std::string letter() {

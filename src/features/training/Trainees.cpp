@@ -1,4 +1,4 @@
-// Selects a card for a training session. The player can play the drill or skip it.
+// Lets the player pick a card for a training session, then play the drill or skip it.
 #include <algorithm>
 #include <utility>
 #include <vector>

@@ -17,9 +17,9 @@ struct Discipline {
   Kind kind;
   const char* gameID;  // id in the table `LittleGame`
   const char* name;
-  const char *rankTab, *result;  // texts in the rankings
+  const char *rankTab, *result;  // keys of texts in the rankings
   const char* picture;
-  bool isTimed;  // the result is a time, and grades are in tenths of a second
+  bool isTimed;  // the result is a time; limits for grades are in tenths of a second
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {

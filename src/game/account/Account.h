@@ -5,7 +5,6 @@
 
 namespace club {
 
-// `player` is the content of a reply to the `player` request.
 void loadAccount(const Value& player);
 
 }  // namespace club

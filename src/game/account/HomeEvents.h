@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Sent when a reply says whether the player has shared a picture today (`stored::IsShareTaskComplete`).
+// Sent when a reply has updated `stored::IsShareTaskComplete`: whether the player has shared a picture today.
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
@@ -21,7 +21,7 @@ struct PlayerHomeEventModel {
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// When a new list arrives, the selected banner stays selected if it's still there.
+// Keeps the same banner selected when a new list arrives, if the banner is still in it.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }

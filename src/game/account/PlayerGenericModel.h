@@ -1,4 +1,4 @@
-// Two account values that have no model of their own: additional card slots and the league level.
+// Two account values that don't fit into another model: additional card slots and the league level.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -12,10 +12,10 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Not counting the slots that come with the level
+  // Additional card slots, beyond those that the level gives
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // at login
-  double getLeagueLevel() const;  // the level at login until the league is loaded
+  double getLeagueLevel() const;  // the current level, or the one at login if the league isn't loaded
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

@@ -16,7 +16,7 @@ namespace club {
 
 inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
 
-// The amount spent, negative for a gain
+// The argument is the amount spent, negative for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // the new balance
@@ -26,7 +26,7 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // the preset kit wa
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// Diamonds just paid for, or absent if the previous total is unknown
+// The argument is the number of diamonds just bought, or absent if it's unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
@@ -43,7 +43,7 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Returns the experience needed for the next level, or for the last one.
+  // Returns the experience needed for the next level, or for the highest level.
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
@@ -69,7 +69,7 @@ class PlayerInfoModel {
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
   void setLucky(double lucky) const { change("lucky", lucky); }
-  void updateFromReward(const Value& contents) const;  // adds gains, except that `exp` holds new totals
+  void updateFromReward(const Value& contents) const;  // adds gains; only `exp` contains new totals
 
   // ---- Crest, kits and crowd ----
   Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
@@ -80,7 +80,7 @@ class PlayerInfoModel {
   Value getSmallTeamUniform() const { return data["shirt"]["small"]; }
   void setSmallTeamUniform(const Value& id) const;
   void setGkSmallTeamUniform(const Value& id) const;
-  Value getSpectators() const;  // in the colours of the home kit by default
+  Value getSpectators() const;  // by default, the colours of the home kit
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
   Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the preset kit, if any
   bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }

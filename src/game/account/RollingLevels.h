@@ -1,4 +1,4 @@
-// Rolls from the old to the new level, like a counter. Each passing number pushes a needle aside. Without
+// A counter that rolls from the old to the new level. Each passing number pushes a needle aside. Without
 // graphics, the new level appears immediately.
 //
 //   content->begin(4, 6);

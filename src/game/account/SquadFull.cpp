@@ -14,7 +14,7 @@ Task<> refuseCards(Value reason) {
   co_return;
 }
 
-// The event `cardFull` already tells the player the reason.
+// The `cardFull` event has already told the player the reason.
 Task<Retry> sayNothing(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

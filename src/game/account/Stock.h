@@ -6,7 +6,7 @@
 //   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// Ids can be numbers or texts.
+// Ids can be numbers or strings.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -25,16 +25,16 @@ struct Stock {
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// An inventory of interchangeable items, which only need counting
+// An inventory of interchangeable items, for which only the amount matters
 struct CountStock : Stock {
-  Event<Value, double> changed;  // the item's id and its new number
+  Event<Value, double> changed;  // the item's id and its new amount
   bool keepsEmptyEntries = true;
 
   void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// An inventory of items that differ, with a record for each
+// An inventory with a separate record for each item
 struct RecordStock : Stock {
   Event<> touched;
 
@@ -49,7 +49,7 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// Equipment pieces, by the id of the finished equipment
+// Equipment pieces, keyed by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
@@ -57,7 +57,7 @@ inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "e
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
-// Card pieces, by the card's id, or by `generalPiece` for pieces that fit any card
+// Card pieces, keyed by the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerCardPieces, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
@@ -66,7 +66,7 @@ inline constexpr RecordStock PlayerPiecesMapModel = {
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
-// Sticker pieces, by the type of the finished sticker
+// Sticker pieces, keyed by the type of the finished sticker
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerStickerPieces, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 

@@ -1,4 +1,4 @@
-// The music of the menus, which continues between screens:
+// The menu music, which continues between screens:
 //
 //   Ui<MenuMusic> music{this, "music"};
 #pragma once

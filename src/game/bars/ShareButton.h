@@ -1,4 +1,4 @@
-// Shares a screenshot that leaves out the button itself.
+// A button that shares a screenshot without the button in it.
 //
 //   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
 #pragma once

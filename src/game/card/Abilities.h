@@ -15,8 +15,8 @@
 namespace club {
 
 using Attributes = std::span<const std::string_view>;
-Attributes attributesInPentagonOrder(const CardModel& card);  // for a card's pages
-Attributes attributesInListOrder(const CardModel& card);      // for panels and lists
+Attributes attributesInPentagonOrder(const CardModel& card);  // order on a card's pages
+Attributes attributesInListOrder(const CardModel& card);      // order in panels and lists
 
 struct Corner {
   std::string_view attribute;

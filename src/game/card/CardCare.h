@@ -1,4 +1,4 @@
-// Possible improvements to the player's cards, and their red dots.
+// Checks whether the player can improve a card, for example to show a red dot.
 #pragma once
 
 #include <vector>

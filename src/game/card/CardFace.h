@@ -61,7 +61,7 @@ class SmallCardItem : public View {  // a portrait in a frame
 struct CardFace {
   std::string portrait, frame, ribbon;
   std::string sign;                // the quality's sign on a round card
-  std::string ascend, decoration;  // for the card's rebirths and stickers; "" for none
+  std::string ascend, decoration;  // pictures for rebirths and stickers; "" for none
   Gradient name, level;
   Color figures;
 };

@@ -15,14 +15,14 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }  // 0 to 3 blessings
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // The only effect in `baseAttribute`, `extraAttribute`, `skill` or `bless`, if any
+  // A badge has at most one effect each in `baseAttribute`, `extraAttribute`, `skill` and `bless`.
   struct Gift {
     Value key, value;
   };
   Gift first(const char* part) const;
 };
 
-struct MedalTotals {     // all absent without badges
+struct MedalTotals {     // all fields are absent if the card has no badges
   Value baseAttribute;   // {attribute: points}
   Value extraAttribute;  // {attribute: bonus as a fraction}
   Value skill;           // {skill: additional levels}
@@ -38,9 +38,9 @@ inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0;
 Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);  // 0 to 5 slots for badges
-// True if badges are unlocked, and the card has badge slots, its highest level and every upgrade
+// True if badges are unlocked, the card has badge slots, and it is fully levelled and upgraded
 bool isMedalOpen(const CardModel& card);
-// Returns what the card still lacks to wear badges; "" if nothing, or while badges are locked.
+// Returns why the card can't wear badges yet; "" if it can, or while badges are locked.
 std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

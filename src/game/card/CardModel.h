@@ -18,7 +18,7 @@
 
 namespace club {
 
-// From the catalogue, the player's own, or another manager's
+// Whose card it is: nobody's (from the catalogue), the player's, or another manager's
 enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
@@ -83,7 +83,7 @@ class CardModel {
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;  // all equipment is on, and there is another upgrade
+  bool isCanUpgrade() const;  // true if all equipment is worn and another upgrade is left
   // Equipment for the next upgrade: a list of {slot, eid, isEquip}
   Value getEquips() const { return record["equips"]; }
   Value getEquipAbilityPlus(const Value& slot) const;  // {attribute: gain}

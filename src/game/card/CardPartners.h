@@ -18,7 +18,6 @@ struct PartnerBonus {
   Value pcid;
 };
 PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-// Has an effect only if the card's owner has all partners in the group.
 struct ChemistryGroup {
   struct Partner {
     Value cid;
@@ -26,7 +25,7 @@ struct ChemistryGroup {
     PartnerBonus strength;
   };
   std::vector<Partner> partners;
-  // Added to each attribute: `bonus` by the group, `extra` by the partners' upgrades and rebirths
+  // Points for each attribute: `bonus` from the group, `extra` from the partners' upgrades and rebirths
   double bonus = 0, extra = 0;
   bool isActive = true;
 };
@@ -44,7 +43,7 @@ struct ChemistryMembership {
 std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Ids of the partners, or the best partners, of starters in saved line-ups
+// Ids of the chemistry partners, or of the best partners, of the starters in saved line-ups
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

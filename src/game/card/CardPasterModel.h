@@ -51,14 +51,14 @@ struct CardPasterModel {
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the active monthly sticker. If there is none, the server expects "nil".
+// Returns the `ptid` of the active monthly sticker, or "nil" if there is none, as the server expects.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// Checks the bag for stickers that fit the card. `hasSpecificSticker` ignores those in `except`.
+// Checks the bag for stickers that fit the card. `hasSpecificSticker` ignores stickers in `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 // True if there is another copy in the bag or on a card. Always false for stickers that fit any card.

@@ -18,13 +18,13 @@ struct SkillItemModel {
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y in place of its values
+  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y as placeholders for its values
   // Returns the effect's values, which stay the same beyond the table's last level.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that go well with this skill
   std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
-  std::vector<std::string> getPosition() const;        // useful positions
+  std::vector<std::string> getPosition() const;        // positions that it is useful for
 
   bool isEventSkill() const;
   bool isChemicalSkill() const;
@@ -37,7 +37,7 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;  // with the card's current upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // True at the highest level possible with the current upgrades, all upgrades, or all upgrades and rebirths
+  // True at the maximum level: with the current upgrades, with all upgrades, and with all rebirths, too
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -6,7 +6,7 @@
 namespace club {
 
 struct Squad {
-  Value cards;     // {pcid: card's record}; the keys are texts
+  Value cards;     // {pcid: card's record}, with string keys
   Value team;      // {tid, init, rep}; absent for the current saved line-up
   Value partners;  // {cid: bonus} for another manager's cards
 

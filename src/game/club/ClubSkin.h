@@ -1,4 +1,4 @@
-// The look of the home screen, which changes with the publisher's special kits. Read it again after the event
+// The look of the home screen, which changes with special kits. Read it again after the event
 // `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;

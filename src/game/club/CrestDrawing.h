@@ -1,4 +1,4 @@
-// A layered, animated crest for the screens where players found a club. Others use `CrestView`.
+// A layered, animated crest for the screens where players found a club. Other screens use `CrestView`.
 #pragma once
 
 #include "tessel/View.h"

@@ -14,7 +14,7 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
 }
 
 Value kitFrom(const char* table, const Value& id);
-Value spectatorColorsFrom(const Value& row);  // colours of the crowd, from `HomeShirt` or `InitShirt`
+Value spectatorColorsFrom(const Value& row);  // `row` is in `HomeShirt` or `InitShirt`
 
 bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
 

@@ -1,4 +1,4 @@
-// Describes kits and crests in words, for players who read a screen instead of seeing it.
+// Describes kits and crests in words, for players who read the game as text.
 #pragma once
 
 #include <string>

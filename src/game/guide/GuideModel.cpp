@@ -14,7 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main module stops lists from scrolling and hides red dots, so it ends at this level at the latest.
+// The main module stops lists from scrolling and hides red dots, so it ends once the player reaches this
+// level.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

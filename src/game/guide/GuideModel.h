@@ -8,7 +8,7 @@
 
 namespace club {
 
-// True if this module was started but isn't completed, even while another one is running
+// True if the player has started this module but not completed it, even while another one is running
 bool guideIsOnGoing(const std::string& module);
 bool hasGuideOnGoing();
 bool needsNextMatchHint();  // true if an arrow should point to the next match
@@ -21,20 +21,20 @@ std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Both return the step at which the tutorial continues on this screen, or 0. They search the module's current
-// part; `nextStepOn` also considers the first step of each later part.
+// Search the current part of the module for a later or an earlier step on this screen. Return 0 if there is
+// none. `nextStepOn` also finds the first step of each later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
 void pauseModule();  // stops the module until the player returns to one of its screens
-// Returns an unfinished module with a step on this screen, or "". Modules that haven't started must begin
-// here.
+// Returns an unfinished module with a step on this screen, or "". A module that hasn't started counts only if
+// it begins here.
 std::string unfinishedModuleOn(const std::string& screen);
 void cacheStep(int step);  // marks the step as seen; the last one completes the module
 
-// Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
-// step, or 0 if no module was interrupted.
+// Resumes an interrupted module at the beginning of the part that the player was in. Returns the step, or 0
+// if no module was interrupted.
 int resumeInterruptedModule();
 // Skips the part that contains `step`. Call `resumeInterruptedModule` afterwards.
 void skipPartContaining(int step);

@@ -23,7 +23,7 @@ struct GameItem {
   Value id;
   Value record;  // the account's record, or the entry in a reward
   Value row;
-  double count = 0;  // won, on offer or owned
+  double count = 0;  // number won, offered or owned
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);  // `entry` is {id, num}
@@ -39,7 +39,7 @@ struct GameItem {
   std::string getFullName() const;  // adds "piece" for card pieces
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // quality of the cards that a piece is for
+  std::string getPieceTypeName() const;  // for a piece: quality of the cards it's for
   std::string getContentTip() const;
   double ownedCount() const;  // how many the player has now
   bool canBeUsed() const { return allows("usage"); }

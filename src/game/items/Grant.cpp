@@ -16,7 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// The first events are sent before the rest of the reward is stored.
+// Sends the first events before the whole reward is stored.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

@@ -72,7 +72,7 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   scaleCountText();
 }
 
-// In a larger box, the number also grows, but only half as much.
+// Unless its size is fixed, the text grows half as fast as the box.
 void ItemBox::scaleCountText() {
   const double factor = fixedFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
   addNumText->fontSize = fixedFontSize_ > 0 ? fixedFontSize_ : std::floor(usualFont * factor);

@@ -20,7 +20,7 @@ struct ItemBoxOptions {
   bool level = true;  // of a card
   // Ignored unless both colours are set
   std::optional<Color> nameColor = {}, nameShadowColor = {};
-  double countFontSize = 0;  // 0: depends on the size of the box
+  double countFontSize = 0;  // 0 adapts it to the size of the box
 };
 
 struct ItemLook;

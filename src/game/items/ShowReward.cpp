@@ -29,7 +29,7 @@ bool isMany(const Value& contents) {
   return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
 }
 
-// Most editions can't show event items.
+// False if there is nothing to show. Most editions hide event items.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -123,7 +123,7 @@ class CongratulationsMultiPageView : public RewardPage {
 
  private:
   Task<> sweep() {
-    constexpr double turn = 1.2, end = 0.01;  // in seconds; the row stops at the far end for a moment
+    constexpr double turn = 1.2, end = 0.01;  // in seconds; the row pauses when it has reached its end
     co_await enter();
     double way = 1;
     for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {

@@ -6,10 +6,10 @@
 
 namespace club {
 
-// Ids of assets; "" for none
+// Ids of assets, or "" if there is none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // If `faceHairTexID` is empty: true for no facial hair, false for the default
+  // Without a `faceHairTexID`, true means no facial hair, and false the default.
   bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};

@@ -18,14 +18,14 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// From the most to the least preferred. The visiting team changes its kit first.
+// Combinations of kits, the best first. The visiting team changes its kit before the home team does.
 struct Choice {
   MatchUseShirtType own, opponent;
 };
 constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
                  elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
 
-// Used if all combinations are too similar. The home team wears white.
+// Backup kits for when all combinations look too similar. The home team wears white.
 Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
 Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
 

@@ -1,4 +1,4 @@
-// Events between matches and other features.
+// Events that link matches with other features.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 // Asks the match menu to point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// The player wants to end the match during a decision, so the computer makes it.
+// Leaves the player's current decision in the match to the computer.
 inline constexpr Event<> DecisionLeftToComputer{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -25,13 +25,13 @@ Task<Value> playMatch(Value record, About about = {});
 Task<> replay(Value record, Value version);
 Task<> replay(Request stored, Value version);  // requests the match first
 bool canReplay(const Value& version);
-// For a row in a list: shows either the button, which replays the match, or `expired`.
+// For list rows: shows the replay button, or `expired` if the match is too old.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
 // Plays a new player's first match, which is scripted.
 Task<> playDemoMatch();
 
-// The implementation is in the higher layer `src/match`.
+// Implemented in `src/match`, which is a higher layer.
 struct MatchPlayer : Shared {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;

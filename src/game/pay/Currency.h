@@ -1,4 +1,4 @@
-// All currencies, by the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
+// All currencies, under the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
 // medals. Currencies that can be won also have a row in `items/Kinds.cpp`.
 //
 //   icon->sprite = currencyIcon(offer["type"].text());

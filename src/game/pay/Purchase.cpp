@@ -158,7 +158,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// The server checks all other currencies.
+// Only the server checks the currencies that aren't listed here.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {

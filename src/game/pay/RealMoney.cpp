@@ -36,7 +36,8 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   return arrived;
 }
 
-// The honour diamonds from a payment depend on the VIP level, so the request is repeated until it succeeds.
+// Repeats the request until it succeeds, because the VIP level decides how many honour diamonds a payment
+// earns.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
   for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())

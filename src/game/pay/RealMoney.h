@@ -30,7 +30,7 @@ struct MoneyOffer : Shared {
 
 // Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasAppStore();  // such a store tells the player the result itself
+bool hasAppStore();  // if true, the store itself tells the player the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 Value openBoughtBox(const Value& reply);

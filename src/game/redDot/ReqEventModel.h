@@ -13,7 +13,7 @@
 
 namespace club::ReqEventModel {
 
-// The key of a number, and the name of the event that reports its updates
+// The key of a number from the server, and the name of the event that reports its updates
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {

@@ -17,7 +17,7 @@ struct RoleRating {
 };
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
-// Returns {role's field: pcid}. With `keepsCurrent`, starters keep their roles.
+// Returns {role's field: pcid}. With `keepsCurrent`, key players who start keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

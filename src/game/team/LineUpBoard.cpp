@@ -11,10 +11,10 @@ namespace {
 // Marks a position where the dragged card could play
 struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"},
-      formationArea2{this, "formationArea2"};  // for a position that the formation doesn't use
+      formationArea2{this, "formationArea2"};  // marks positions that the formation doesn't use
 };
 
-// The main tutorial restricts what can be moved.
+// The main tutorial restricts which cards the player can move.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace

@@ -27,11 +27,11 @@ struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
   std::string teamType;           // the server's name for this kind of line-up
-  std::string clearConfirmation;  // key of the question before clearing
-  bool hasSeveralTeams = false;   // the teams are on tabs, and one of them plays
+  std::string clearConfirmation;  // text key of the question that is asked before clearing
+  bool hasSeveralTeams = false;   // true if teams are on tabs, and only one of them plays
   bool recommends = true;
-  std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
-  std::string cannotClearReason{};   // key of a text; "" if the line-up can be cleared
+  std::string title{}, condition{};  // what the line-up is for, and which cards are allowed
+  std::string cannotClearReason{};   // text key; "" if the line-up can be cleared
 };
 extern const LineUpRules accountRules;
 
@@ -53,28 +53,29 @@ class LineUpEdit : public Shared {
   int selectedType = 0;  // the selected tab in the dialog for formations
 
   void load(int teamId);
-  void reload();  // another screen may have changed the saved team
+  void reload();  // call this when another screen may have changed the team
   bool changed() const;
-  std::string cannotSaveReason() const;   // key of a text, or ""
-  std::string cannotClearReason() const;  // key of a text, or ""
+  std::string cannotSaveReason() const;   // text key, or ""
+  std::string cannotClearReason() const;  // text key, or ""
   void save();                            // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
-  // Returns false if a footballer would be in the team twice.
+  // Returns false and changes nothing if a footballer would be in the team twice.
   bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns cards that weren't on the saved bench, with a 0 for each empty slot if that bench was full.
+  // Returns the cards that weren't on the saved bench. If that bench was full, includes a 0 for each empty
+  // slot.
   std::vector<Value> newBenchCards() const;
 
   void updateKeyPlayers();
-  bool keepsKeyPlayers = true;  // while they are in the starting eleven
+  bool keepsKeyPlayers = true;  // key players keep their roles as long as they start
 
-  // Cards outside the team. A swap doesn't sort them again; `updateCandidates` does.
+  // The cards that aren't in the team. After a swap, call `updateCandidates` to sort them again.
   Candidates candidates;
-  // Position codes to show; empty for all
+  // Position codes of the candidates to show; empty for all
   std::vector<std::string> positionFilter;
   void updateCandidates();
 

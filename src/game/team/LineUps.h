@@ -1,4 +1,4 @@
-// The dialogs of a line-up editor. Most take a part of the line-up, and return its new version, or absent if
+// The dialogs of a line-up editor. Most edit a part of the line-up and return the new version, or nothing if
 // the player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);

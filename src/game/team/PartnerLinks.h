@@ -1,5 +1,5 @@
-// Finds the partners in a line-up. Starters with an unlocked partner skill are numbered, for the marks on the
-// tokens.
+// Finds the partners in a line-up. Each starter with an unlocked partner skill gets a number, which is shown
+// on the tokens.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ struct PartnerLink {
   int number = 0;             // number of the card's own partner skill, or 0
   std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
   bool isActive = false;
-  bool canBeActivated = false;  // the player has the partner, but not in the team
+  bool canBeActivated = false;  // the player has the partner, but outside the team
 };
 
 class PartnerLinks {

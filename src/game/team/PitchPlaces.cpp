@@ -15,7 +15,7 @@ constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larg
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// The coordinates are for an attack to the right.
+// Returns coordinates for a team that attacks to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
@@ -24,8 +24,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// For positions without coordinates in the table. If the formation doesn't use a row's middle position, the
-// other four spread evenly.
+// Calculates a position that has no coordinates in the table. If the formation doesn't use the middle
+// position of a row, the other four are spread evenly.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

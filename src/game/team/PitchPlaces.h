@@ -36,7 +36,7 @@ struct PitchPerspective {
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
 struct ScreenPoint {
-  double x, y;  // from the middle of the near edge
+  double x, y;  // measured from the middle of the near edge
   double scale;
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,

@@ -20,7 +20,7 @@ struct TokenContent {
   Place place;
   bool showsLevel = false;  // shows the level instead of the portrait
   std::optional<PartnerLink> couple = {};
-  Value matchId = {};  // a special event; suitable cards get a mark
+  Value matchId = {};  // a match in a special event; suitable cards get a mark
   bool canBeLifted = true;
   bool isSubstituted = false;  // grey, and ignores touches
 };
@@ -34,7 +34,7 @@ class PitchToken : public View {
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // with the object under the finger
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // the node is the object under the finger
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
@@ -55,8 +55,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Numbers of partner skills: this card's own while its partner is in the team, its own otherwise, and those
-  // that name this card
+  // Partner skill numbers: the card's own with its partner in the team (1) or not (2), and those that name
+  // this card (3)
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -25,7 +25,7 @@ class PlayerTeamsModel {
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  // From the replies to `player` and `team/index`
+  // `teams` comes from a reply to `player` or `team/index`.
   static void initWithProtocol(const Value& teams);
 
   int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
@@ -50,8 +50,8 @@ std::string getFormationNameById(const Value& formationID);
 // ---- A single team ----
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
-bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
-// On the pitch or on the bench. `cards` has the format of `Squad::cards`.
+bool isPlayerInTeam(const Value& team, const Value& pcid);  // true for starters and substitutes
+// True for starters and substitutes. `cards` has the format of `Squad::cards`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 // True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);

@@ -62,7 +62,7 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Returns a `pcid` or 0 for each position, for the highest total power.
+// Returns a `pcid` (0 for nobody) for each position, so that the total power is highest.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -76,7 +76,7 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   return seats;
 }
 
-// Builds a line-up. No card is in the line-up twice, and no footballer starts twice.
+// Builds a line-up in which no card appears twice, and no footballer starts twice.
 class Proposal {
  public:
   Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
@@ -111,8 +111,8 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is in the team, even on the bench. So partners come first,
-  // starting with the one who adds the most power.
+  // Some starters are stronger if their partner is on the bench. So their partners get a seat first, starting
+  // with the one who adds the most power.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {
@@ -138,7 +138,7 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    // Only the strongest card of each footballer, because all his cards have the same positions
+    // All cards of a footballer have the same positions, so only his strongest one matters.
     Cards men;
     std::set<std::string> known = players_;
     for (const CardModel& card : free_)

@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double volume);
   void playSwipeSound();
-  // Plays cheers in turn, and drops older ones that are still waiting.
+  // Plays these cheers one after another. They replace any that are still waiting.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);

@@ -41,7 +41,7 @@ Line readChoice(std::string_view& text, const Names& names) {
 std::string wordsOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
-  // These clips aren't in the table: formations, athletes' names, scores, and rounds
+  // Formations, athletes' names, scores and rounds aren't in the table.
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();
@@ -67,7 +67,7 @@ std::string subtitleOf(const Line& line) {
     if (words.empty()) continue;
     const bool begins = endsSentence(said);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    // A new sentence begins, but the last one has no full stop yet
+    // The previous sentence still needs its full stop.
     if (!begins && isSentence) said += '.';
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))

@@ -14,12 +14,12 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// Minute 87, in seconds of simulated time
+// The 87th minute, in seconds of simulated time
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Clips to say instead of names, in the notation of `CommentaryLines.h`
+// Clips that replace names, in the notation of `CommentaryLines.h`
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -33,7 +33,7 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // The match ends here too, and has its own announcement
+                              // A shoot-out ends with the match, which has its own announcement.
                               {"shootOutStarts", ""},
                               {}};
 
@@ -66,7 +66,7 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Returns, for instance, "goal.penalty" if the table has it, or else "goal".
+// Adds `kind` to the occasion, as in "goal.penalty", if the table has such a row.
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -75,8 +75,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Includes lines about how the shot missed. In open play, these are listed three times, so that they are
-// picked more often.
+// Includes lines about how the shot missed. In open play, these count three times, so they are picked more
+// often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -147,7 +147,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// Opponents' names are spoken only when shouted. Most other lines show them in the subtitle.
+// Opponents' names are spoken only when they are shouted. Otherwise, most lines show them in the subtitle.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -222,7 +222,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Matters only without pictures, where play resumes without a celebration.
+// Only matters on hosts without graphics, which skip the celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }

@@ -1,5 +1,5 @@
-// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits if
-// `append` is true. All other lines are dropped.
+// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits
+// its turn if `append` is true. All other lines are dropped.
 #pragma once
 
 #include <deque>

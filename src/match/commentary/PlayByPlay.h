@@ -18,7 +18,7 @@ struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
-// Returns only `fallback` if the pass is nothing special.
+// For an ordinary pass, returns only `fallback`.
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"

@@ -1,4 +1,4 @@
-// Tells the player what he loses if he closes the game during a match.
+// Tells players what they lose if they close the game during a match.
 #include "tessel/ExitWarning.h"
 
 #include <algorithm>

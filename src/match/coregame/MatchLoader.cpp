@@ -46,7 +46,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether a stored match still ends with the same score. Needed for matches without a version number.
+// Returns whether a stored match without a version number still ends with the same score.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -64,7 +64,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Otherwise, a match that isn't submitted would show the previous result
+    // Otherwise, a match that isn't submitted would show the previous match's result.
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

@@ -236,7 +236,7 @@ Task<> DemoMatchManager::shoot(Action action) {
                           shot));
 }
 
-// In guided scenes, the player has to try again until the shot is on target.
+// In guided scenes, the player must try again until the shot is on target.
 Task<Shot> DemoMatchManager::aim(Action action) {
   if (isGuided())
     fixTargetShoot->showDialog(match_->playback);

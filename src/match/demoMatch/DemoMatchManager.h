@@ -49,11 +49,11 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // Points the hand at the button if the player may tap it.
+  // Points the hand at this button if the player may tap it.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // Each waiting task gets the next event.
+  // Can be awaited repeatedly. Gives the next event each time.
   template <class T>
   struct NextEvent {
     Deferred<T> coming;

@@ -1,4 +1,4 @@
-// The fixed records of the scripted matches, in the format of a server's reply.
+// The fixed records of the scripted matches, in the format of the server's replies.
 #pragma once
 
 #include <string>

@@ -94,7 +94,7 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-// How long the hand presses, slides and rests, in seconds
+// How long the hand presses, slides and rests (in seconds)
 constexpr double press = 0.68, slide = 1.32, rest = 0.75;
 constexpr double lineMargin = 80;  // total space at both ends of the line
 

@@ -1,5 +1,5 @@
-// Labels above the athletes: their names, chances of success and skills. A more important label replaces the
-// current one immediately; others wait. Durations are in real time.
+// Labels above the athletes: their names, chances of success and skills. More important labels replace the
+// current one immediately, and others wait. Durations are in real time.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -22,7 +22,7 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// Skills whose labels show the value with a plus sign
+// Skills whose values are shown with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {

@@ -1,4 +1,4 @@
-// Panels at half-time and in a shoot-out: the statistics, the takers, and a bar with the latest kicks.
+// Panels at half-time and during a shoot-out: the statistics, the takers, and a bar with the latest kicks.
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakPanel.h"

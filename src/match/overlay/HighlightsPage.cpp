@@ -12,7 +12,7 @@
 namespace club::match {
 namespace {
 
-// Uses the catalogue for opponents, and for cards that the player no longer has.
+// Uses the catalogue for opponents' cards, and for cards that the player no longer has.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);

@@ -20,13 +20,13 @@ using namespace playback;
 
 constexpr int countdown = 10;        // in seconds
 constexpr double backToSpeed = 0.2;  // in seconds
-// Brightness of the athlete with the ball and his possible receivers, and of the rest
+// Brightness of the athletes who matter for the choice, and of the rest
 constexpr double brightened = 1.5, darkened = 0.5;
 
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // pixels above the target
+  double raisedBy;       // length of the effect after the choice
   double effectSeconds;  // after the choice
 };
 constexpr ChoiceKind kinds[] = {
@@ -214,7 +214,7 @@ class ManualOperatePanel final : public MatchPanel {
     button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    // Scripts may restrict the kind of option
+    // Scripts may allow only some kinds of options
     button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;

@@ -18,7 +18,7 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripts start their own.
+  // Highlights have no banner, and scripted matches start it themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

@@ -19,7 +19,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Resumes the match after a break, at its previous speed.
+  // Resumes the match after a break, at the speed before the break.
   void continueMatch();
 
   void closePrompts();

@@ -33,10 +33,10 @@ class MatchPanel : public View, public playback::MatchListener {
   std::string minute(double time) const;  // "23'" for a time in seconds since kick-off
   // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // False in scripted matches and in shoot-outs.
+  // Always false in scripted matches and in shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  // Shows a notice for `duration` seconds. Another call restarts it.
+  // Shows a notice for `duration` seconds. Calling it again restarts the notice.
   void showFor(Animator& animator, double duration, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 

@@ -1,4 +1,4 @@
-// The menu during a match: changes the team or the speed, or ends the match early.
+// The match menu. The player can change the team or the speed, or end the match early.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -29,7 +29,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Tells the player that skipping the match costs a ticket. The server charges it.
+// Tells the player that skipping the match costs a ticket. The server deducts it.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;

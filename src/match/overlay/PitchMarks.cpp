@@ -27,7 +27,7 @@ class PitchMarks final : public MatchPanel {
   void onBallOwnerChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
-  // After a pass with an effect, the ball leaves a trail until the next touch.
+  // Some passes leave a trail behind the ball until the next touch.
   void onPlayerActionStart(const Action& action) override {
     if (action.pass && action.pass->isShowingBallEffect) {
       trail_.stop();

@@ -43,7 +43,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change in the probability, shown at the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change in the probability, shown next to the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
@@ -102,7 +102,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // If the computer makes the decisions, there is no prompt, but the player can still swipe.
+  // If the computer makes the decisions, the player isn't asked to shoot, but can still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -111,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds up frame times, so that time in the background is ignored
+    // Adds up frame times, because time in the background doesn't count
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));

@@ -47,7 +47,7 @@ Task<> PostMatchPages::showAll() {
   const Deferred<bool> leaves;  // true if the player leaves from the statistics page
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
-    if (!leaves.given()) showHighlights();  // after leaving, the highlights would never close
+    if (!leaves.given()) showHighlights();  // once the player has left, nothing would close the highlights
   });
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();

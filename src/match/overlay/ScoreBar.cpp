@@ -1,5 +1,5 @@
 // The bar at the top: both teams, the score and the clock. In the story, it also shows the stage's objective
-// now and then.
+// from time to time.
 #include <algorithm>
 #include <array>
 
@@ -131,7 +131,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Replaces the normal bar for a moment after a goal.
+// Briefly replaces the normal bar after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

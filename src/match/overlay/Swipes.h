@@ -1,4 +1,4 @@
-// Named swipes for players in the terminal and for bots, who can't swipe with a finger.
+// Swipes that players in the terminal and bots can select by name, because they can't swipe with a finger.
 #pragma once
 
 #include <string>

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double minSwipeLength = 40;           // in pixels; shorter swipes are ignored
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-// The ball's speed in m/s, times the swipe's duration in seconds
+// Divided by the swipe's duration in seconds, this gives the ball's speed in m/s
 constexpr double ballPerSwipe = 6;
 constexpr double mostBend = 10, widest = 60;  // in metres
 
@@ -55,7 +55,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// If the swipe ends before the goal, the ball rolls over that point to the goal line.
+// If the swipe ends on the grass, the ball rolls over that point to the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));

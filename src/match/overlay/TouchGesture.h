@@ -1,5 +1,5 @@
-// Turns a swipe into a shot at the point where the swipe ends. The ball curves like the swipe, and a quick
-// swipe makes it fast.
+// Turns a swipe into a shot that goes where the swipe ends. The ball curves like the swipe, and flies faster
+// after a quick one.
 #pragma once
 
 #include <functional>

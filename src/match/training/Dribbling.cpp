@@ -1,5 +1,5 @@
-// The dribbling drill: the player taps a mark where the next touch will be. The dribbler gets faster every
-// five points.
+// The dribbling drill: the player taps the mark where the next touch will be. The dribbler gets faster with
+// every five points.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -120,7 +120,7 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;
 
-  // The dribbler stays here during the drill, because the camera would follow him anyway.
+  // The dribbler doesn't move during the drill, because the camera would follow him anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -164,7 +164,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // Excludes the corners of the square button.
+  // Ignores taps on the corners of the square button.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;

@@ -50,7 +50,7 @@ class Drill : public View {
   explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
   virtual Task<bool> attempt() = 0;
-  // True once the drill ends, even with lives left
+  // True when the drill is over, even if there are lives left
   virtual bool isDone() const { return false; }
   double result = 0;  // sent to the server
 
@@ -66,7 +66,7 @@ std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch);
 
-// The shooter's kick in the shooting and goalkeeping drills
+// How the shooter kicks the ball in the shooting and goalkeeping drills
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`

@@ -35,7 +35,7 @@ Value squadWith(const CardModel& trainee) {
   return squad;
 }
 
-// A team, as in a match's description
+// Returns a team in the format of a match's description.
 Value sideIn(match::MatchUseShirtType worn, const Value& squad) {
   const PlayerInfoModel me;
   const Value side = {{"athletes", squad},

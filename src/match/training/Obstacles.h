@@ -42,7 +42,7 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;  // in seconds after the kick
 };
-// At the kick, the boards have been moving for `begun` seconds.
+// When the ball is kicked, the boards have been moving for `begun` seconds.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

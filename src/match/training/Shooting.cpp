@@ -89,7 +89,7 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // Names the obstacle that a shot at this target would hit now.
+  // Names the obstacle that a shot at this target would hit now, if any.
   std::string ahead(Vec3 target) const {
     constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without diving
     const Vec3 ball = pitch.ball->place;

@@ -28,7 +28,7 @@ constexpr ShootingDrillLevel levels[] = {
 // clang-format on
 
 constexpr double ballHeight = 0.11;
-constexpr double keeperRange = 2;  // in metres, to each side
+constexpr double keeperRange = 2;  // in metres, on either side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
 // Returns a random point in the level's sector. All points are equally likely.

@@ -11,7 +11,7 @@ namespace club::training {
 
 struct ShootingDrillLevel {
   double nearest, farthest;  // the ball's distance from the goal, in metres
-  double angle;              // of the sector where the ball can lie, in degrees
+  double angle;              // width of the sector where the ball can lie, in degrees
   int minBoards, maxBoards;
 };
 const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1; the last level repeats

@@ -25,9 +25,9 @@ constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / s
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-// Seconds between the pass and the attacker's first touch, in his third stride
+// Seconds between the pass and the attacker's first touch, which is in his third stride
 constexpr double untilBall = 2.65 * strideFreeTime;
-// In metres: the trainee's position behind and beside the attacker at the start
+// How far behind the attacker and to his side the trainee starts, in metres
 constexpr double behind = 5, aside = 1;
 
 // The attacker runs along the pitch between these positions

@@ -10,7 +10,7 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// Gold if the label's action is possible, otherwise grey
+// Colours a label gold if its action is possible, otherwise grey
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 

@@ -1,5 +1,5 @@
 // A ring that the player turns by dragging. Its elements are in a few fixed slots. If there are more elements
-// than slots, an object shows another element after passing the back of the ring.
+// than slots, an object that passes the back of the ring then shows another element.
 //
 //   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
@@ -27,10 +27,10 @@ struct RollRingData {
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
-  // The ring then rolls on by this number of slots for each multiple of `custonSpeed`
+  // After a fast release, the ring rolls on by this many slots per multiple of `custonSpeed`
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // the front element changes at this distance to the next slot, in slots
+  double disappearRatio = 0.5;  // in slots; the front element changes this far before the next slot
   double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
   double dragDistanceRatio = 1;

@@ -3,7 +3,7 @@
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// If the owner ends, the timer ends without calling a function.
+// If its owner ends, the timer calls neither function again.
 //
 // Servers send the remaining seconds. Convert them to an end time when the reply arrives:
 //
@@ -51,11 +51,11 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// In seconds since the game started; absent if `secondsLeft` is absent
+// Returns a time in seconds since the game started, or absent if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// When a view should ask the server again, or absent if `secondsLeft` is 0. `minRetryDelay` prevents a flood
-// of requests if the server's clock is slightly behind.
+// Returns when a view should ask the server again, or absent if `secondsLeft` is 0. `minRetryDelay` prevents
+// a flood of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent

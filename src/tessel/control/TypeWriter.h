@@ -19,7 +19,7 @@ struct TypeWriterElement {
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-// In seconds: `pause` between two letters or objects, and `linePause` between two lines
+// Delays in seconds: `pause` between letters or objects, `linePause` between lines
 Task<> revealLine(TypeWriterLine line, double pause);
 Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);

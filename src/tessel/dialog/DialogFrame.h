@@ -1,4 +1,4 @@
-// The frame around every dialog. It dims the screen below.
+// The frame around every dialog. Can dim the screen below.
 #pragma once
 
 #include <functional>

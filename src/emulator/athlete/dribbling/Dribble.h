@@ -21,7 +21,7 @@ struct DribbleScore {
 struct DribbleContext {
   bool preferCutting = false, preferToCorner = false;
   bool isPathToGoalClear = false;
-  double distance = 0;  // to the athlete's destination
+  double distance = 0;  // remaining distance to the athlete's destination
 };
 DribbleContext makeDribbleContext(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
@@ -54,7 +54,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// Returns the chance shown to the user. Doesn't decide the duel.
+// Returns the chance of success that the user sees. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

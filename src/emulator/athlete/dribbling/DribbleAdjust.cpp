@@ -39,7 +39,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// Tried in this order. The last search always finds a clip.
+// These searches are tried in order. The last one always finds a clip.
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},

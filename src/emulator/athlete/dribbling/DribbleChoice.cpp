@@ -20,12 +20,12 @@ constexpr double pressedAngle = 90 * degree;
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
-constexpr double edge = 3;                    // m from the edge of the pitch
+constexpr double edge = 3;                    // minimum distance in m from the edge of the pitch
 constexpr double atGoal = 10, nearGoal = 21;  // m
 // Score gained for each m/s towards the goal
 constexpr double gainNearGoal = 0.1, gain = 0.06;
 constexpr double closingSpeed = 7.5;  // m/s
-constexpr double wingFrom = 21;       // m from the line between the goals
+constexpr double wingFrom = 21;       // m from the line between the goals; the wings begin here
 // `attackEmphasis` affects dribbles that end at these distances in m from the goal line.
 constexpr field::Interval emphasized{20, 55};
 

@@ -17,7 +17,7 @@ constexpr double tackledFrom = 120 * num::degree;
 
 struct Limits {
   double sqrMiss;    // largest squared distance from foot to ball, in m^2
-  double cosOfTurn;  // of the maximum turn towards the ball
+  double cosOfTurn;  // cosine of the widest turn allowed towards the ball
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
@@ -33,7 +33,7 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender first turns towards the ball, so only the clip's reach matters.
+// The defender first turns towards the ball, so a clip misses only if it reaches too far or not far enough.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;

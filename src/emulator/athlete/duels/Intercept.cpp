@@ -22,7 +22,7 @@ constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// If an athlete has several of these buffs, the last one determines the type.
+// If an athlete has several of these buffs, the last one determines the type of his interception.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;

@@ -23,7 +23,7 @@ void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// Returns the chance shown to the user.
+// Returns the chance of success that the user sees.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

@@ -139,7 +139,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m beyond the ball, towards the goal attacked or defended
+constexpr double focusBehindBall = 3;  // m beyond the ball, towards the goal that the team attacks or defends
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);

@@ -1,5 +1,5 @@
-// Starts and updates an athlete's movement. Callers repeat their order every frame, and often that only
-// adjusts the target and the speed.
+// Starts and updates an athlete's movement. Callers repeat their order every frame, which often only adjusts
+// the current movement's target and speed.
 #pragma once
 
 #include <optional>
@@ -29,7 +29,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 bool isStayAnimation(const Clip& clip);
 // Assumes that the athlete keeps moving as he does now.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete, from where he will be after `delay` seconds, can reach the target in `time`
+// Returns whether the athlete can reach the target in `time` seconds from where he will be after `delay`
 // seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 // In seconds

@@ -28,7 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// The force is at its maximum from a squared distance of `fullFrom` m^2.
+// The force reaches its maximum at a squared distance of `fullFrom` m^2.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);

@@ -9,12 +9,12 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// When a run ends, the runner can't be selected again for 5 s.
+// The first two also start a 5-second break from such runs if the current one must end.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-// The team's tactical orders for its wide players
+// These return whether the team's tactics give a wide player this order.
 bool isSideGuardPreferRunningForward(const Athlete& athlete);
 bool isSideGuardPreferKeepFormation(const Athlete& athlete);
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete);

@@ -16,7 +16,7 @@ namespace {
 // ---- Goal-side of a point ----
 
 struct Guard {
-  Vec2 goalward{};      // direction from the point to the defender's position
+  Vec2 goalward{};      // direction from the point to where the defender should stand
   double distance = 0;  // from the point
   Vec2 facePoint{};
 };
@@ -112,7 +112,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space runs on
+  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space keeps running
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;

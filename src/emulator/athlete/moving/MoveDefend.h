@@ -7,6 +7,6 @@ struct Athlete;
 
 void nonGkMoveDefendDecide(Athlete& athlete);
 void gkMoveDefendDecide(Athlete& athlete);
-void frozenDefend(Athlete& athlete);  // while a set piece is being prepared
+void frozenDefend(Athlete& athlete);  // called while a set piece is being prepared
 
 }  // namespace emulator

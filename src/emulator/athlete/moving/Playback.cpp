@@ -49,7 +49,7 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// Outputs the ball's position in the next frame, when it is struck.
+// Tells the host where the ball will be struck in the next frame.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

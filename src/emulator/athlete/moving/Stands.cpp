@@ -61,7 +61,7 @@ void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCel
 
 namespace {
 
-constexpr double blockDistance = 1.5;  // m from the ball
+constexpr double blockDistance = 1.5;  // m between the ball and the athlete who blocks it
 
 Vec2 strikePoint(const Athlete& enemy) {
   if (enemy.clips.queue.empty()) return enemy.targetPosition;

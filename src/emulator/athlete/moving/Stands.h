@@ -9,7 +9,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- Standing. The orders may be repeated in every frame ----
-void frozenStay(Athlete& athlete);  // while a set piece is being prepared
+void frozenStay(Athlete& athlete);  // called while a set piece is being prepared
 void wallStand(Athlete& athlete);
 void openingStandAfterBallOut(Athlete& athlete);
 void stayCelebrateAfterGoal(Athlete& athlete);

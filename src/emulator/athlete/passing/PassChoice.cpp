@@ -1,5 +1,5 @@
-// Rates all possible passes. This is the most expensive step of a match, so values that all points share are
-// computed once, and a point is dropped when it can't beat the best pass or dribble.
+// Rates all possible passes. This is the most expensive step of a match, so values that all target points
+// share are computed once, and a point is dropped when it can't beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -59,7 +59,7 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// The highest factor that tactics can apply to a pass, without `tactics::rolling`
+// Returns the highest factor that tactics can apply to a pass, without `tactics::rolling`.
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -123,7 +123,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
   return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
 }
 
-// Returns 0 for no flaw, or a negative score. Ignores opponents.
+// Returns a negative score for the pass's first flaw, or 0 if it has none. Ignores opponents.
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;

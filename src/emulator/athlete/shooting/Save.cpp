@@ -92,7 +92,7 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// A point beside the goal, on the side where the goalkeeper touches the ball
+// Returns a random point beside the goal, on the side where the goalkeeper touches the ball.
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

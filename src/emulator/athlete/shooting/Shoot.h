@@ -18,7 +18,7 @@ struct Match;
 inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
 bool isSetPieceShot(const Match& match);
-// The first clip in the queue, otherwise the current one
+// Returns the first clip in the queue, or the current one if the queue is empty.
 const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----

@@ -15,7 +15,7 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
-// In m/s for each m^2 of the squared distance to the goal
+// Change of speed, in m/s for each m^2 of the squared distance to the goal
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
@@ -72,7 +72,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps the other values of `chosen`, such as the chance of a goal.
+// Returns `chosen` with a new aim and flight. Its other values, such as the chance of a goal, stay the same.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -157,7 +157,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// If so, also stores the result in `shot`.
+// Returns whether the result doesn't depend on chance. If so, also stores the result in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// In m. If the taker is farther from the ball than this, the corner is rated as a cross.
+// In m. A corner is rated as a cross if its taker is farther from the ball than this.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -14,7 +14,7 @@ constexpr double fullWallReach = 25;  // m to the goal; from farther away, the w
 constexpr double wallStep = 0.5;      // m between neighbouring men
 // How many of the wall's five men stand outside the near post
 constexpr double outerWallPlaces = 2;
-// In m from the goal's middle, on the side without the wall
+// Distance in m between the goalkeeper and the middle of his goal, on the side without the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
 // The sector that is kept free for the run-up and the ball

@@ -14,7 +14,7 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int maxAscensions = 5, mostQuality = 7;
-// Position of the marks and the board; `atLast` applies after the last ascension
+// Position of the marks and the board: `atLast` after the card's last ascension, otherwise `usual`
 constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
 

@@ -9,8 +9,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;  // in seconds, for replays
-// In metres. Closer athletes would be in the way of the scene, so they are left out.
+constexpr double recordingLength = 5;  // length of recordings for replays, in seconds
+// In metres. Bystanders who are closer would be in the way of the scene, so it leaves them out.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};      // character that plays the athlete who goes off
@@ -316,7 +316,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction ac
   }
 }
 
-// At a break, everybody leaves the pitch. After the match, the winners celebrate, and the losers are sad.
+// At a break, everybody leaves the pitch. After the match, the winners celebrate and the losers look sad.
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = deadBall_.frame.matchEvent == MatchEventType::GameOver;
   const bool leaves = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;

@@ -24,12 +24,12 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // one for each role
+    std::vector<playback::Slot> ids;  // one character for each role
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // For scripts. `variant` starts at 1.
+  // For scripted matches. `variant` starts at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
   // For developers. `variant` starts at 1; 0 shows them all.

@@ -12,8 +12,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double fade = 0.1;         // in seconds, for turning the head back
-constexpr double dribblePeek = 0.3;  // in seconds, for each look
+constexpr double fade = 0.1;         // time to turn the head back, in seconds
+constexpr double dribblePeek = 0.3;  // length of each look, in seconds
 constexpr double middleThird = 25;   // in metres, either side of the halfway line
 constexpr double forever = 1024;
 
@@ -68,8 +68,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks from `start` onwards. If the athlete is looking at something else, his head turns back
-// first.
+// Looks at `target` from `start` on, and cancels all later looks. If the athlete is looking at something
+// else, his head turns back first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -181,7 +181,7 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// If the next action is too short for its looks, they start during the current action.
+// If the next action is too short for the looks before its touch, they start during the current action.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;

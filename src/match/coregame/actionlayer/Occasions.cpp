@@ -16,7 +16,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// Above this probability of a goal, a miss is a missed chance
+// If a goal was more likely than this, a miss counts as a missed chance.
 constexpr double bigChance = 0.3;
 
 // ---- Where ----

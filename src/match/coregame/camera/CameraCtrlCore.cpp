@@ -9,17 +9,17 @@ using enum BroadcastSpot;
 
 namespace {
 
-// Points in the goals that the cameras look at
+// Where in each goal the cameras look
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. Beyond `aside`, the camera ignores movements below `shortAside`.
+// In metres. Near the sidelines (beyond `aside`), the camera ignores movements below `shortAside`.
 constexpr double aside = 37, shortAside = 5;
-// Limits for ball movements after a choice, in seconds
+// In seconds. After a choice, the camera ignores ball movements up to `hardlyATouch`.
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
-constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
+constexpr double standstill = 1e-3;  // if time passes more slowly, the match counts as paused
 
 // One of these sequences is shown before the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},

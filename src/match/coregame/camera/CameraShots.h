@@ -24,7 +24,7 @@ struct CameraShot {
   double fieldOfView;  // 0 means the default
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ballActionsToIgnore = 0;  // how many ball movements the camera then ignores
+  int ballActionsToIgnore = 0;  // number of ball movements to ignore after this shot starts
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;

@@ -10,7 +10,7 @@ struct CameraPose {
   playback::Vec3 position, lookAt;
 };
 
-// Rotates a direction horizontally, in degrees. Positive angles turn left.
+// Rotates a direction horizontally by `angle` degrees. Positive angles turn left.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
 // Returns a position behind `point`, as seen from `target`.

@@ -10,7 +10,7 @@ namespace club::match {
 CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
                              double fieldOfView);
 
-// The view from behind the athlete with the ball to his possible receivers. The player can drag to rotate it.
+// Shows the possible receivers from behind the athlete with the ball. The player can drag to rotate the view.
 class DecisionView {
  public:
   DecisionView() = default;

@@ -19,7 +19,7 @@ struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
   double intensity = 1;  // for detailed shadows
 
-  void setUp(DeviceLevel quality);  // for the current weather
+  void setUp(DeviceLevel quality);  // adapts the shadows to the current weather
 };
 
 struct GoalNet : Prop {  // enabled while the ball shakes the net
