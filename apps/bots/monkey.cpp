@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
-  const club::TemporaryFolder folder;                     // deleted at the end, except after a crash
+  const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::ReplyQuality;

@@ -11,7 +11,6 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// Tasks for the tree. `countRuns` stores its count in the athlete's score.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

@@ -10,7 +10,7 @@
 
 using namespace emulator;
 
-constexpr double pitchGap = 6, titleHeight = 15;  // metres, like all lengths in the drawing
+constexpr double pitchGap = 6, titleHeight = 15;
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 

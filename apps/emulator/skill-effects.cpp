@@ -51,7 +51,7 @@ double shootOutConceded(const Team& team) { return team.enemyTeam->shootOutScore
 struct Expectation {
   const char* label;
   Figure figure;
-  int direction;  // expected sign of the change
+  int direction;
 };
 
 constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -1},
@@ -63,8 +63,8 @@ constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -
 struct SkillCase {
   SkillId skill;
   Expectation expectation;
-  SkillId partner = None;         // the player's side has this skill in both matches
-  SkillId opponentsSkill = None;  // the opponents have this skill in both matches
+  SkillId partner = None;
+  SkillId opponentsSkill = None;
 };
 
 // clang-format off
@@ -274,7 +274,6 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// Averages of a figure without and with the effect. `errors` is their difference in standard errors.
 class Comparison {
  public:
   void add(double without, double with) {

@@ -25,7 +25,7 @@ using namespace club::sides;
 namespace {
 
 struct Game {
-  std::string part, record;  // `part`: a chapter, or a stage with an extra condition
+  std::string part, record;
   Value condition;
   int goals = 0, against = 0;
   std::string error{};

@@ -83,7 +83,6 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-// Understands only the control sequences that `Console` and `paint` write.
 Screen screenOf(const std::string& written, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;
@@ -214,7 +213,7 @@ class Player {
   }
 
  private:
-  static constexpr double settling = 1.5;  // seconds until the effects of a touch are over
+  static constexpr double settling = 1.5;
 
   TemporaryFolder folder_;
   terminal::TrialClient client_;

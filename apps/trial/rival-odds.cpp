@@ -23,7 +23,7 @@ using namespace club;
 
 namespace {
 
-constexpr int matches = 40;      // per club and mode
+constexpr int matches = 40;
 constexpr int firstSeed = 1001;  // seeds of the measured clubs start here; offered opponents have lower ones
 
 struct Rivalry {

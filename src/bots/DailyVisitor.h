@@ -24,10 +24,10 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts with the computer's clock set to `year`, or to the correct date if `year` is 0. After a minute,
-  // corrects the clock, every other time with another restart.
+  // Restarts with the clock set to `year`, or to the correct date if `year` is 0. Corrects the clock a minute
+  // later. Every second call restarts once more.
   void restartInYear(int year);
-  std::string report();  // the average reply time, the size of the saved data, and balances
+  std::string report();
 
  private:
   struct Outcome {

@@ -14,12 +14,11 @@ struct Errand {
   Target where;
   // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  // How many visits in a row may fail, because some events are rare
   int maxFailedVisits = 3;
 };
 
 std::span<const Errand> errands();
 
-void run(const Errand& errand, Pilot& pilot);  // stops at the first touch that isn't possible
+void run(const Errand& errand, Pilot& pilot);
 
 }  // namespace club::terminal

@@ -64,7 +64,6 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// Shows dialogs above the home screen, as in the game.
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);

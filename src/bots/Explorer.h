@@ -21,7 +21,7 @@
 
 namespace club::terminal {
 
-std::string pathOf(const Node& node);  // all rows of a list have the same path
+std::string pathOf(const Node& node);
 
 class Explorer {
   TemporaryFolder folder_;
@@ -30,10 +30,9 @@ class Explorer {
   TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
-  // Logs in as a rich manager who has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
-  // Opens the screen in a child process and runs `work` there. Several visits can run in parallel.
+  // Runs `work` in a child process. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
   // Returns one choice per path. Leaves out those already selected, and those that need a value or a drag.
   static std::vector<Choice> choices();
@@ -45,7 +44,6 @@ class Explorer {
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  // The kind "broken" lists the errors and crashes of child processes
   std::set<std::string> noted(const std::string& kind);
 
  private:

@@ -9,12 +9,11 @@
 namespace club::terminal {
 namespace {
 
-// Returns `{id: count}`, or `{id: record}` for items without a count.
 Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // leaves out unconfirmed training results
+    if (what.isRecord())
       for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }

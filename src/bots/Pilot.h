@@ -32,8 +32,8 @@ class Pilot {
   bool reaches(const std::string& name, double atMost);
   void finishMatchOrDrill();
   void closeDialogs();
-  void playMatch();  // returns once the player has left the match
-  void playDrill();  // returns once the player is back at the training base
+  void playMatch();
+  void playDrill();
 
  private:
   Host& host_;

@@ -35,7 +35,7 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // keyed by the names that players see
+using Balances = std::map<std::string, double>;
 
 Balances balances() {
   Balances all;
@@ -84,12 +84,12 @@ std::set<std::string> visibleTexts() {
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
   // A heading can contain the unit, as in "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
-  std::string last;  // "x5" and "Diamonds" may be on two lines
+  std::string last;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
     text = lowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
-    while (!texts.insert(text).second) text += ' ';  // keeps equal texts separate
+    while (!texts.insert(text).second) text += ' ';
   }
   return texts;
 }
@@ -138,7 +138,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns how many items the player has selected. A page may show only the price of one.
+// A page may show only the price of one item.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)

@@ -18,9 +18,9 @@ class Assignment {
 
  private:
   const Worth& worth_;
-  std::vector<bool> isFree_;          // by footballer
-  std::vector<long> gainIfFreed_;     // for each position, the total gain if its footballer moves on
-  std::vector<size_t> nextPosition_;  // for each position, where its footballer moves
+  std::vector<bool> isFree_;  // by footballer
+  std::vector<long> gainIfFreed_;
+  std::vector<size_t> nextPosition_;
 
   long worth(size_t index, size_t footballer) const {
     return footballer == nobody ? 0 : worth_[index][footballer];

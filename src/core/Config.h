@@ -9,15 +9,14 @@ namespace club {
 
 struct Config {
   std::string accountServerUrl;  // ends in "/"
-  std::string sharedPagesUrl;    // address of the pages that players share by QR code
+  std::string sharedPagesUrl;
   std::string gameServerUrl;
-  // The server that the game server redirected the client to, or ""
   std::string redirectUrl;
-  std::string sceneAfterUpdate;  // the scene to open after the update check, instead of the login
+  std::string sceneAfterUpdate;
   bool hasRestartedForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddresses = false;         // if true, the next start-up doesn't reset them
+  bool keepsServerAddresses = false;
 };
 
 Config& config();

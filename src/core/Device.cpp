@@ -28,7 +28,6 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device at or below any of these limits is low-end.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {

@@ -1,4 +1,3 @@
-// Facts about the device, read once, and its performance level.
 #pragma once
 
 #include <string>

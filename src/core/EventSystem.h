@@ -64,7 +64,6 @@ class EventSystem {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
-  // Like `sendEvent`, but logs the listeners' exceptions.
   template <class... A>
   void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};

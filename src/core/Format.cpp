@@ -119,7 +119,7 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   for (int day = 0; day < count; ++day) {
     std::tm next = first;
     next.tm_mday += day;
-    next.tm_isdst = -1;  // lets the system detect summer time
+    next.tm_isdst = -1;
     days.push_back(dateOf(static_cast<double>(std::mktime(&next))));
   }
   return days;

@@ -1,5 +1,4 @@
-// Formats money, dates and durations for players. The edition "lang_orv" has its own units for money and its
-// own order of dates.
+// The edition "lang_orv" has its own units for money and its own order of dates.
 #pragma once
 
 #include <string>
@@ -14,7 +13,6 @@ std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
 // Uses at most two units, as in "1 hundred million 2345 ten thousand"
 std::string formatIntWithTenThousands(const Value& value);
-// Uses the largest suitable unit, and rounds down to `digits` decimal places.
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
 // A date in the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
@@ -22,7 +20,6 @@ struct Date {
   int year, month, day, hour, minute, second;
 };
 Date dateOf(const Value& timestamp = {});
-// `patternKey` is the key of a text with a `strftime` pattern, such as "calendar_time".
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
@@ -38,7 +35,7 @@ Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
-std::string formatLoginTime(double seconds);           // time since a player was online, such as "2d ago"
+std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''

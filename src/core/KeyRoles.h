@@ -1,4 +1,3 @@
-// Requirements for the captain and for the takers of free kicks, penalties and corners.
 #pragma once
 
 namespace club::team {

@@ -1,4 +1,3 @@
-// The game's texts, in the player's language.
 #pragma once
 
 #include <string>

@@ -9,7 +9,6 @@
 namespace club {
 namespace {
 
-// Marks a preference whose real value is in a file
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 

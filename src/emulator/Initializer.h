@@ -16,7 +16,6 @@ void check(const TeamRecord& team, std::string_view path);
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 
-// A match between two fictional clubs, for tests and tools
 Initializer exampleInitializer(std::int64_t randSeed);
 
 }  // namespace emulator

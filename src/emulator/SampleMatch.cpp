@@ -1,4 +1,3 @@
-// A match between two fictional clubs
 #include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 
@@ -15,7 +14,7 @@ struct Person {
 struct Club {
   const char* name;
   int formation;
-  Person people[squad];  // from attack to defence, then the substitutes
+  Person people[squad];
 };
 
 constexpr Club portEmber{"Port Ember",

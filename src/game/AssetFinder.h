@@ -13,7 +13,7 @@
 namespace club {
 
 struct PicturesById {
-  const char* path;         // the id replaces the `*`
+  const char* path;
   const char* common = "";  // id of the default picture, if any
   std::string operator()(const Value& id) const;
 };
@@ -33,7 +33,7 @@ inline constexpr PicturesById  //
     getTeamIcon{"Common/Images/TeamIcon/*.png", "MisteryTeam"},
     getChapterIcon{"Common/Images/ChapterIcon/*.png", "Q1"},
     getUniformIcon{"Common/Images/UniformIcon/*.png"},
-    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // the only id is "Red"
+    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
@@ -53,7 +53,7 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // the id is the number of rebirths
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
 // Sticker pictures. The id is the card's `qualityTag` or the sticker's own quality.
@@ -75,11 +75,11 @@ inline constexpr PicturesById  //
     getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
 std::string getSponsorIcon(const Value& id, bool small = false);
 std::string getStoreGachaIconByLayout(const Value& layout);
-std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
+std::string getPositionQualityPoint(int quality);
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true if the store has no picture for this item
+  bool isItemIcon;
 };
 StorePicture getStoreItemIcon(const Value& id);
 

@@ -33,7 +33,7 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// Returns the new tactics. With `onceTouched`, players must touch a setting before they can confirm.
+// With `onceTouched`, players must touch a setting before they can confirm.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
@@ -65,10 +65,8 @@ inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value item, bool inBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
-// Returns the quantity, or 0 if the player cancels.
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
-// `pcid` is the card that the sticker is on, if any.
 inline constexpr Dialog<void(Value item, bool inBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
@@ -113,7 +111,6 @@ inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/Sco
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
-    // Shows the grass and the weather of an arena match
     "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
 
 // ---- Letters and honours ----
@@ -133,7 +130,6 @@ inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarM
 inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, requestAcceptType}
                                                        "ui/controllers/guild/GuildRequestEntrance"};
-// Without `sid`, the manager is assumed to be on the player's server.
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
 // The same profile, for callers that have already loaded it

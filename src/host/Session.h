@@ -19,7 +19,7 @@ class Services {
   Services() = default;
   Services(const Services&) = delete;
   ~Services() { clear(); }
-  void clear();  // destroys the services, newest first
+  void clear();
 
   template <class T>
   T& of() {

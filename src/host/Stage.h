@@ -13,11 +13,10 @@ class Stage {
   Stage();
   Node& root() { return *root_; }
 
-  // The host calls these functions in every frame, in this order.
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();  // deletes the objects that were destroyed during the frame
+  void sweep();
   // Returns false for a view that may still be empty, because its `start` hasn't run yet.
   bool hasStarted(const Node& node) const;
 

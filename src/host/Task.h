@@ -35,7 +35,6 @@ class Value;
 template <class T = void>
 class Task;
 
-// Every coroutine points to its task, so that a wait suspends the whole task.
 struct PromiseBase {
   TaskState* task = nullptr;
   std::coroutine_handle<> caller;

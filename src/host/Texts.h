@@ -1,4 +1,3 @@
-// The texts of the user interface by key, in the current language.
 #pragma once
 
 #include <string>

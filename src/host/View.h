@@ -16,13 +16,13 @@ namespace club {
 
 struct PointerEvent {
   Vec2 position, moved;
-  std::shared_ptr<Node> pressed;  // the view that handled the press
+  std::shared_ptr<Node> pressed;
   std::shared_ptr<Node> under;
-  bool canBecomeClick = true;  // false once the touch has become a drag of another view
+  bool canBecomeClick = true;
   bool dragging = false;
 };
 
-bool wouldClick(const PointerEvent& event);  // true if releasing now would count as a click
+bool wouldClick(const PointerEvent& event);
 
 class View : public Node {
  public:
@@ -55,7 +55,6 @@ class View : public Node {
   uint8_t handles = 0;
   // If this returns false, the touch goes to the nearest ancestor that accepts it.
   virtual bool takes(MessageKind) const { return true; }
-  // If this returns false, the drag goes to an ancestor that wants it.
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:

@@ -57,7 +57,6 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 
 }  // namespace
 
-// Masks secrets in `name = value`, `"name":"value"`, `name=value&` and similar notations.
 std::string masked(std::string_view text) {
   constexpr std::string_view around = " \"'\\]";
   std::string result;
@@ -109,7 +108,7 @@ void printError(std::string_view line) {
 
 void echo(const std::vector<Value>& values) {
   std::vector<std::string> texts;
-  bool secret = false;  // the previous value was the name of a secret
+  bool secret = false;
   for (const Value& value : values) {
     texts.push_back(secret ? std::string(mask) : shown(value));
     secret = isSecret(value.view());
@@ -155,7 +154,6 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  // The line on which each list or record first appears, counted from 1
   std::unordered_map<const void*, size_t> met_;
   std::unordered_set<size_t> marked_;
 

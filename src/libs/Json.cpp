@@ -174,7 +174,6 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Replaces escapes for half a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
   const auto unit = [&](size_t at) {
     unsigned value = 0;

@@ -27,7 +27,7 @@ double startOfLocalDay(double day) {
   const std::time_t time = timeOf(day * secondsPerDay);
   std::tm date{};
   gmtime_r(&time, &date);
-  date.tm_isdst = -1;  // lets the system detect summer time
+  date.tm_isdst = -1;
   return static_cast<double>(std::mktime(&date));
 }
 

@@ -1,4 +1,3 @@
-// Compares and sorts values.
 #pragma once
 
 #include <functional>

@@ -9,7 +9,6 @@
 
 namespace club {
 
-// Works like printf: format("%02d:%02d", minutes, seconds).
 std::string format(const char* pattern, ...) __attribute__((format(printf, 1, 2)));
 
 // Keeps empty parts.
@@ -43,7 +42,6 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 // Makes a player's text safe to show to others: disables markup, removes invisible characters, and keeps at
 // most `maxLength` characters.
 std::string sanitizedUserText(std::string_view text, size_t maxLength = 1000);
-// Removes tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

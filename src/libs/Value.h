@@ -28,7 +28,6 @@
 
 namespace club {
 
-// Base class of objects that values can hold, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -100,8 +99,8 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;                    // also reads a number in a string; 0 if there is none
-  std::optional<double> number() const;  // like `num`, but empty if there is no number
+  double num() const;  // also reads a number in a string; 0 if there is none
+  std::optional<double> number() const;
   // Rounds .5 upwards, and limits the result to a billion, so that two results can be added safely.
   int toint() const;
   std::string text() const;        // the value as printed, or "" for absent, lists, records and objects
@@ -135,8 +134,8 @@ class Value {
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;           // deep; parts that are shared stay shared within the copy
-  const void* identity() const;  // the address of a list, record or object, otherwise null
+  Value clone() const;  // deep; parts that are shared stay shared within the copy
+  const void* identity() const;
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
   // Compares deeply. A number equals the same number in a string, because servers may send either.
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }

@@ -20,7 +20,7 @@ std::optional<double> meeting(double from, double to, double value) {
 
 struct Meeting {
   GoalCollider collider = GoalCollider::Invalid;
-  double part = 2;  // fraction of the time step; more than 1 if the ball hits nothing
+  double part = 2;
 };
 
 Meeting firstMeeting(Vec3 from, Vec3 to) {

@@ -11,7 +11,7 @@ namespace {
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;  // in metres; a shot that curves less counts as straight
+constexpr double straightShot = 0.2;
 
 constexpr double passSpin = 53;
 struct PassRow {
@@ -37,7 +37,7 @@ constexpr PassRow passRows[] = {
 // Fractions of the speed that the ball keeps when it bounces on grass. Below `slowest` (in m/s), it keeps all
 // its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
-constexpr double fallingFast = -1;  // vertical speed in m/s
+constexpr double fallingFast = -1;
 // Maximum upward speeds after a contact with the net, in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;
 constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
@@ -53,7 +53,6 @@ constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0
 // speed
 constexpr double upFromNet = 0.8;
 
-// Returns the upward speed that takes the ball from one height to another in `time`.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -74,7 +73,6 @@ double heightWithoutAir(double from, double launched, double time) {
   return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
 }
 
-// Returns a horizontal vector to the right of `way`.
 constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }
 
 BallFlight flightOf(const ShotFlight& shot) {
@@ -163,7 +161,6 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-// Returns the fraction of the distance that the ball has covered after `time`.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
 }

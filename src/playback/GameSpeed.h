@@ -25,7 +25,7 @@ class GameSpeed {
     ~Slowdown() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // returns to normal speed within this many real seconds
+    void end(double seconds = 0);
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:

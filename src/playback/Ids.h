@@ -53,7 +53,6 @@ inline constexpr std::array<Slot, slotCount> allSlots = [] {
   return slots;
 }();
 
-// Holds one value for each slot: `athletes[slot]`.
 template <class T, std::size_t size = slotCount>
 struct PerSlot : std::array<T, size> {
   using std::array<T, size>::operator[];

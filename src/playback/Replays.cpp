@@ -18,7 +18,6 @@ void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
   recording_.frames.push_back(frame);
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
-    // The recording no longer contains the restart
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;
   }
   recording_.clip.startTime = recording_.frames.front().time;

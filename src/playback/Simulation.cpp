@@ -44,14 +44,13 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   Shot struck;  // the latest shot
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;  // must be answered before the next frame
+  std::deque<Prompt> open;
 
-  // The player's operations since the last frame
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
-  Value nextLineUp;                                 // takes effect at the next stoppage
-  std::optional<emulator::LineUpChange> newLineUp;  // reported in the next key frame
+  Value nextLineUp;
+  std::optional<emulator::LineUpChange> newLineUp;
   Value log = Value::record();
 
   MatchFrame next() {
@@ -79,7 +78,6 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  // Returns the athlete's id, or nothing if the current prompt asks for something else.
   std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;

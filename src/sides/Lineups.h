@@ -18,10 +18,8 @@ void chooseKeyPlayers(const Value& side);
 // the difficulty.
 Value computerSide(StaticTables& tables, const Value& row);
 
-// Returns eleven cards that are typical for this chapter, with their abilities scaled to this power.
 Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
-// Returns a line-up with its bench. The abilities include bonuses from stickers, badges and chemistry.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 // Returns the bonus that each card gives its chemistry partners: {card id: bonus}.

@@ -1,4 +1,3 @@
-// Creates the record of a story match, in the format of the game server.
 #pragma once
 
 #include <cstdint>

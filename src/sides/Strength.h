@@ -12,7 +12,7 @@ inline constexpr int attributeSumPerFootballer = 120;
 struct Strength {
   int difficulty;  // percentage of the footballers' own attributes
   int skillNumber;
-  int skillLv;  // 0 means no skills
+  int skillLv;
 };
 
 // The `power` of match skills in the table `Skills` follows the same formula.

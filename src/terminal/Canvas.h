@@ -1,4 +1,3 @@
-// A grid of styled characters, for drawings.
 #pragma once
 
 #include <algorithm>

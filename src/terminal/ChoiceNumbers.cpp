@@ -9,7 +9,6 @@ namespace {
 
 constexpr size_t mostKept = 99;  // screens with higher numbers restart from 1 at the next visit
 
-// Numbers start from 1 for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -17,7 +16,6 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, 
   return place->second;
 }
 
-// Converts 1, 2 ... 26, 27 to a, b ... z, za.
 std::string letters(size_t index) {
   constexpr size_t all = 26;
   return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);

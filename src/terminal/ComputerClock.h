@@ -13,7 +13,7 @@ namespace club::terminal {
 
 struct Moment {
   double running;  // seconds since the computer was started, including sleep
-  double date;     // seconds since 1970, according to the computer
+  double date;
 };
 
 Moment now();

@@ -30,7 +30,7 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// A button whose action changes is the main action while a child with that role is visible.
+// Some buttons are the main action only while a child with this role is visible.
 bool isMainAction(const View& button) {
   return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
            return child->isVisible() && hasRole(*child, mainActionRole);

@@ -15,7 +15,6 @@
 namespace club::terminal {
 namespace {
 
-// `toScreen` switches to a separate screen and turns on mouse events.
 constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
                      *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
 

@@ -81,7 +81,6 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 
 // ---- Formations ----
 
-// Draws each starter as the number that selects it. The attack is at the top.
 Lines drawFormation(const std::vector<Choice>& choices) {
   constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
   Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
@@ -104,7 +103,6 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// Draws one floor per level of a building, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -171,7 +169,6 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// For narrow windows, also returns smaller drawings that start with a later round.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -209,9 +206,8 @@ std::vector<Drawing> drawingsOf(const Page& page) {
   return drawings;
 }
 
-constexpr size_t margin = 2;  // columns between the text and a drawing
+constexpr size_t margin = 2;
 
-// Places the drawing at the right edge, beside short lines. Returns false if there aren't enough of them.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
@@ -270,7 +266,6 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  // The crest belongs to the first name only
   if (first == around.end() || &**first != &name) return "";
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;

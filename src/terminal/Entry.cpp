@@ -53,7 +53,6 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// Ignores texts that are only numbers.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -72,7 +71,6 @@ bool holdsPicture(const Node& node) {
                              [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
-// Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -107,7 +105,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
   std::string& said = thing.columns.back();
-  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // the text already contains its count
+  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -115,7 +113,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && containsCard(node);  // the card's texts then become columns
+  const bool showsCard = isButton && containsCard(node);
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -146,7 +144,6 @@ void settleRows(Entry& entry) {
   }
 }
 
-// Moves the score between the clubs: "Harbour 1:2 Lions".
 void placeBetweenClubs(Entry& entry) {
   const auto score = std::ranges::find_if(
       entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
@@ -182,7 +179,7 @@ Entry entryOf(Node& node, const std::string& key) {
   if (saysNothing)
     entry.columns = {isAllDigits(node.name)            ? format("#%.0f", Value(node.name).num() + 1)
                      : nearestLabelOf(node).size() > 1 ? nearestLabelOf(node)
-                                                       : "..."};  // the texts are still loading
+                                                       : "..."};
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)
@@ -197,7 +194,6 @@ std::string joinedTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Omits the label if the texts on the button already include it.
 std::string buttonLabel(const View& button) {
   std::string said = joinedTexts(button);
   const std::string words = labelOf(button);

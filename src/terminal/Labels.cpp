@@ -55,7 +55,6 @@ constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",  
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// Words in object names, and what the player reads instead
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -88,7 +87,6 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
 // An object has no label if its name comes down to one of these.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// A label that applies inside the object `within`, or everywhere if `within` is ""
 struct Meaning {
   std::string_view within, words;
 };

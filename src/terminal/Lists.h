@@ -13,8 +13,7 @@ std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);
 
-// Returns true for lists that show one page at a time, such as a page for each VIP level.
 bool isPaged(const ScrollList& list);
-void turnPage(ScrollList& list);  // after the last page, shows the first one
+void turnPage(ScrollList& list);
 
 }  // namespace club::terminal

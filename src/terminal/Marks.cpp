@@ -55,7 +55,6 @@ class Finder {
   const Node& mark_;
   std::string name_;
 
-  // The mark can also be in a separate layer beside the button.
   bool isNear(const Node& button) const {
     const Node* around = mark_.parent();
     if (around->contains(&button)) return true;

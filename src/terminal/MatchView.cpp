@@ -16,7 +16,6 @@
 namespace club::terminal {
 namespace {
 
-// Returns the direction of a dribble or a shot, or "" for other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
   if (!option) return isSwipe(move) ? move.label : "";
@@ -70,7 +69,7 @@ std::string scoreLine(const match::MatchScene& match) {
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
   const bool isSettled = !own["stats"].isAbsent();  // the server has played the rest of a skipped match
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
-  const auto bar = match.display->find("teamScore");  // null after the match
+  const auto bar = match.display->find("teamScore");
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),
                 isSettled ? own["stats"]["score"].toint() : last.playerScore,

@@ -1,4 +1,3 @@
-// Adds the score, the commentary and the shirt numbers to the page of a match.
 #pragma once
 
 #include <string>
@@ -9,7 +8,7 @@
 namespace club::terminal {
 
 bool isWatchingMatch();
-bool isMatchMenuOpen();  // true if a dialog or the list of skills is open during a match
+bool isMatchMenuOpen();
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatch(const match::MatchScene& match, Page& page);

@@ -1,4 +1,3 @@
-// The program's messages to the player, shown below the page
 #pragma once
 
 #include <string>
@@ -12,9 +11,8 @@ namespace club::terminal {
 
 class MessageLine {
  public:
-  std::string warning;  // shown on every page unless it is empty
+  std::string warning;
 
-  // Shows a message until the player types again. A message about a page disappears with the page.
   void say(std::string words, bool isAboutPage = false) {
     message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageShownAt_ = hostTime().unscaled;
   }
@@ -26,7 +24,6 @@ class MessageLine {
   }
   void clear() { message_.clear(), notice_.clear(); }
 
-  // During a match, a message disappears once the player has had time to read it.
   std::string text(bool isWatching) const {
     constexpr double noticeDuration = 5, minReadingTime = 2, timePerLetter = 0.05;  // in seconds
     const double now = hostTime().unscaled,

@@ -8,10 +8,10 @@
 
 namespace club::terminal {
 
-View* touchableView(Node& node);  // null if a touch does nothing
+View* touchableView(Node& node);
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);  // true for numbered objects, such as "3" or "state1"
+bool isRow(const Node& node);
 bool containsCard(const Node& button);
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isDraggableMarker(const Node& node);
@@ -22,6 +22,6 @@ bool isShownAsButton(const Node& node);
 // Sorts the rows of lists by position, because lists reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
-std::string stateOf(const View& control);  // a control's value, or "(chosen)" for the current tab
+std::string stateOf(const View& control);
 
 }  // namespace club::terminal

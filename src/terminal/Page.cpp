@@ -31,10 +31,9 @@
 namespace club::terminal {
 namespace {
 
-// Roles of buttons that leave the page, the most direct first
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
-// Returns 0 for the most direct exit. In a confirmation, the cancel button is recognised by its text.
+// In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
@@ -50,7 +49,6 @@ class Reader {
  public:
   Page page;
 
-  // For a dialog, reads the children of its frame.
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
@@ -139,9 +137,8 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // A single entry usually joins the surrounding part instead of forming its own.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
-    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
     own.isMainActionSubject = hasRole(node, "subject");
     own.isSpeech = hasRole(node, speakerRole);
@@ -156,13 +153,11 @@ class Reader {
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
     const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
-    const bool isList =  // true even if the list has a single row
-        hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
+    const bool isList = hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // If the main action's subject has no text of its own, its first inner part becomes the subject
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;
@@ -216,7 +211,6 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // A number beside an item says how many there are.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -232,7 +226,6 @@ class Reader {
            });
   }
 
-  // A single number or a row of stars gets the heading as its caption.
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
       return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
@@ -252,7 +245,6 @@ class Reader {
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // A dialogue and the page below it may both have a "continue" button.
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;

@@ -38,7 +38,6 @@ std::string allWords(const Choice& choice) {
   return join(words, " ");
 }
 
-// For a footballer, the last name is enough.
 std::vector<std::string> namesOf(const Choice& choice) {
   const std::string name = lowerCase(fullName(choice));
   std::vector<std::string> names{lowerCase(choice.label), name, allWords(choice)};
@@ -96,13 +95,11 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
 
 // ---- Results ----
 
-// "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
   return isAllDigits(row.number) && button.number.starts_with(row.number) &&
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// Uses as many texts of each row as it takes to tell the names apart.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -153,7 +150,6 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
-// If a row has several buttons, each has the row's number and a letter.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -163,7 +159,6 @@ ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& num
   return oneOf(std::move(found), number);
 }
 
-// Returns true for "4", "4a" and the letters of choices in a match.
 bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
   return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||

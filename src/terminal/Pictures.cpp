@@ -12,13 +12,11 @@
 namespace club::terminal {
 namespace {
 
-// The colour of a card's frame shows its quality.
 constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// Motifs of the association logos. Their picture numbers start at 1.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 

@@ -13,9 +13,8 @@ namespace club::terminal {
 // for pictures that it can't describe.
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// Describes other pictures, such as a skill, the weather or a crest ("red and white")
 std::string describePicture(const Image& picture);
-std::string presetCrestId(const Image& picture);    // "" if a player designed the crest
-std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"
+std::string presetCrestId(const Image& picture);  // "" if a player designed the crest
+std::string describeKit(const PlayerModel& model);
 
 }  // namespace club::terminal

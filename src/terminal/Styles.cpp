@@ -38,7 +38,6 @@ constexpr StyleCodes styleCodes[] = {
     {"35", ""},               // Purple
 };
 
-// Returns the closest colour in a terminal's palette of 216
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -63,7 +62,6 @@ std::string codeOf(uint32_t sign) {
   return terminalFeatures.hasColors ? codes.colored : codes.plain;
 }
 
-// Calls `tell` for each piece of a line, with the mark before it.
 void eachPiece(std::string_view line, const auto& tell) {
   uint32_t sign = 0;
   size_t from = 0;

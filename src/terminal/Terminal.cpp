@@ -51,7 +51,7 @@ constexpr double patience = 1;  // in seconds; if nothing happens for longer, th
 // input changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
-constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
+constexpr double settlingTime = 2;
 
 // Enter and "b" work on any page, so they could leave a new one before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
@@ -67,7 +67,6 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// If a page has a main subject, it starts there, not at the row that a list has scrolled to.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
@@ -170,7 +169,7 @@ Lines Terminal::lines(Window whole) const {
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
   for (const std::string& line : told) shown.push_back(styled(Style::News, line));
-  shown.resize(std::min(shown.size(), whole.rows));  // in a tiny window, leaves room for the prompt
+  shown.resize(std::min(shown.size(), whole.rows));
   return shown;
 }
 
@@ -309,8 +308,6 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : defaultChoice();
 }
 
-// Returns the player's selection, or the proposed choice if there is none or if it needs no Enter, such as a
-// slider.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
@@ -322,7 +319,6 @@ bool Terminal::isOnSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.place, &ClickArea::place) > 0;
 }
 
-// The tutorial's hand has priority over other marks.
 const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isAsked : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
@@ -331,7 +327,6 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// Returns the choice that Enter activates if the player has selected nothing. It never has a price.
 const Choice* Terminal::defaultChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
@@ -375,7 +370,7 @@ bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == 
 bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
 
 int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;  // weight of a row compared to a column
+  constexpr int row = 300;
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
@@ -390,7 +385,6 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
-// Selects the nearest choice in the key's direction. At the edge of a sheet, continues on the next sheet.
 void Terminal::step(Keyboard::Key to) {
   const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
@@ -424,22 +418,21 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Moves the selected slider. Returns false for other choices and keys.
 bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = key.key == Keyboard::Key::Left;
   if (!slider || (!area && !isLeft && key.key != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // key presses from end to end, for sliders without steps of their own
+  constexpr double steps = 10;
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps;
   double value = slider->value() + (isLeft ? -by : by);
-  if (area) {  // a click on the slider's name, its line, or a word at an end of the line
+  if (area) {
     std::vector<ClickArea> parts;
     std::ranges::copy_if(clickAreas_, std::back_inserter(parts), [&](const ClickArea& each) {
       return each.place == area->place && each.row == area->row;
     });
-    if (area->from == parts.front().from) return true;  // the name only selects the slider
+    if (area->from == parts.front().from) return true;
     const ClickArea& line = parts[parts.size() / 2];
     const size_t last = line.to - 1, at = std::clamp(key.at.column, line.from, last) - line.from;
     value = least + (most - least) * static_cast<double>(at) / static_cast<double>(last - line.from);
@@ -512,7 +505,7 @@ void Terminal::executePendingLine() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
-    return;  // the page may change now
+    return;
   }
   if (pendingLine_ && lastNonEmptyAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
@@ -543,7 +536,6 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// If the player hasn't had time to read the choice, tells him why nothing happened and returns false.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -553,7 +545,6 @@ bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   return wasRead;
 }
 
-// Executes lines such as "7", "3 Ann" or "4 > 12".
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, problem, isUnclear] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
@@ -595,7 +586,6 @@ void Terminal::queueMenuItem(const std::string& line, const Choice& later) {
   hint("This will happen after your decision.");
 }
 
-// Moves a card to another slot, or a marker to another row. With an empty `where`, removes the card.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
@@ -618,7 +608,6 @@ bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Called for Enter without any typed text
 void Terminal::handleEnter() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
@@ -627,13 +616,13 @@ void Terminal::handleEnter() {
     if (next->isMainAction && !seenPages_.hasReappeared() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;
-    lastEditedField_.reset();  // this choice sends the field's text
+    lastEditedField_.reset();
     use(*next, "");
   } else if (canEnterTurnSheet()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
-    const Choice* const asked = mainChoice();  // costs something, so the player has to select it
+    const Choice* const asked = mainChoice();
     hint(asked ? "Press Tab to select \"" + nameOf(*asked) + "\", and then Enter." : selectSomething);
   }
 }

@@ -10,6 +10,6 @@ namespace club::terminal {
 
 // Returns the object's own texts, not its children's. A caption comes before its number
 std::vector<std::string> textsOf(const Node& node);
-std::string longTextOf(const Node& node);  // a long text with its line breaks, or ""
+std::string longTextOf(const Node& node);
 
 }  // namespace club::terminal

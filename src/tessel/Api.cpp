@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr size_t maxLoggedLength = 2000;  // in bytes; a login reply can be megabytes long
+constexpr size_t maxLoggedLength = 2000;
 // In bytes; a longer reply can't be a message for the player
 constexpr size_t maxMessageLength = 200;
 

@@ -19,7 +19,6 @@ class Api {
 
  private:
   std::string token_;
-  // `sendCount_` also counts retries
   int seq_ = 0, sendCount_ = 0;
 };
 

@@ -69,7 +69,6 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensIfRequestFails) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until all dialogs above have closed
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }

@@ -25,8 +25,7 @@ enum class LoadType { None, Change, Push, Pop };  // `None` means a page within 
 
 class BaseCtrl : public Owner {
  public:
-  // Options that a controller's constructor may set
-  std::string viewPath;  // the view's prefab; `CtrlOf` sets it
+  std::string viewPath;
   DialogOptions dialogStatus;
   bool withoutPop = false;  // for the home screen: removes all earlier screens
   bool opensIfRequestFails = false;
@@ -46,7 +45,7 @@ class BaseCtrl : public Owner {
   virtual void onNewDay();
   // Called for the back key and the back button. Return true to prevent their normal effect.
   virtual bool onBack() { return false; }
-  virtual void onLoadComplete() {}  // runs once the view exists, without waiting for the functions above
+  virtual void onLoadComplete() {}
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`
@@ -56,9 +55,8 @@ class BaseCtrl : public Owner {
   LoadType getLoadType() const { return loadType_; }
 
   // The following members are for the scene stack, or for the screen that contains this page
-  std::string path;                  // module path of this controller
+  std::string path;
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Calls the virtual functions above in order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
@@ -67,16 +65,15 @@ class BaseCtrl : public Owner {
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;         // read them with the screen's constant: `Court.read(args)`
-  Value savedState;  // absent unless the player has come back
+  Args args;  // read them with the screen's constant: `Court.read(args)`
+  Value savedState;
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
   Scope whileShown{this};  // listeners and tasks that end when the screen closes or is hidden
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool isInitialised_ = false,
-       isShowing_ = false;  // `isShowing_`: false while the screen is hidden or loading
+  bool isInitialised_ = false, isShowing_ = false;
   bool hasAheadRequest_ = false;
   TaskHandle openingTask_;
 

@@ -14,7 +14,6 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// Whether a dialog is drawn in front of the blur or behind it
 struct Drawing {
   const char* camera;
   int renderLayer;

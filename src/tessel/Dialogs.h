@@ -1,4 +1,3 @@
-// Opens dialogs above the screen, and manages their order.
 #pragma once
 
 #include <memory>
@@ -12,8 +11,8 @@ namespace club {
 
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
-  bool touchClose = true;       // a touch outside the content closes the dialog
-  bool withShadow = true;       // dims or blurs everything below
+  bool touchClose = true;
+  bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
   // Drawing order; 0 places the dialog above all others without a fixed order
@@ -39,13 +38,11 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);
 
-  // The highest order of the open dialogs, except those with a fixed order
   int getCurrentDialogOrder() const;
 
-  bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
+  bool needDialogCameraBlur() const;
   bool blurred() const { return isBlurred_; }
 
-  // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
   void closeAll();  // toasts stay open, like dialogs that block the back key or survive a change of screen
 

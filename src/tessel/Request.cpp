@@ -72,7 +72,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   }
 }
 
-// True if the reply was lost. The server may still have processed the request.
+// The server may still have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -91,15 +91,13 @@ Task<Retry> defaultOnFailed(Reply reply) {
 // Tracks running actions, because they can make the replies to questions outdated.
 struct Actions {
   int begun = 0;
-  // Each running action holds a copy of this pointer
   std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Detects replies that arrive out of order.
 struct Answered {
-  std::map<std::string, int> last;  // request number of the latest answered question, by path
+  std::map<std::string, int> last;
 
   bool isOvertaken(const Request& question, int seq) {
     // Questions with arguments may be about different objects.
@@ -185,7 +183,6 @@ struct Refusal {
   }
 };
 
-// Runs in the caller's task, and calls the caller's handler after a failure.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
@@ -225,7 +222,7 @@ namespace {
 // Limits moves between servers, because two that refer to each other would restart the client forever.
 struct Moves {
   static constexpr int most = 5;
-  static constexpr double resetAfter = 600;  // in seconds since the last move
+  static constexpr double resetAfter = 600;
   int count = 0;
   double last = 0;
 
@@ -238,7 +235,6 @@ struct Moves {
   }
 };
 
-// The reply contains the server's new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))
@@ -249,7 +245,7 @@ Task<Retry> followServer(Reply reply) {
 Task<> endSession(Value why) {
   if (why == false) co_return;
   const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
-  resources().keepAcrossScenesAndDestroyAll(*notice);  // stays open until the player has read it
+  resources().keepAcrossScenesAndDestroyAll(*notice);
   co_await waitForAnswer(notice);
   restart();
 }

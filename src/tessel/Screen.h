@@ -37,17 +37,16 @@
 namespace club {
 
 struct Screen {
-  const char* path;  // module path of the controller or route
+  const char* path;
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
 struct Target {
   Screen screen;
   Args args = {};
-  bool changes = false;  // also destroys all earlier screens
+  bool changes = false;
 
   Target changing() const { return {screen, args, true}; }
-  // Lets tables contain both targets and functions that return a target
   const Target& operator()() const { return *this; }
 };
 
@@ -149,7 +148,7 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   }(dialog(std::forward<Given>(given)...));
 }
 
-void back(Args args = {});  // `args` replace those of the previous screen
+void back(Args args = {});
 
 struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;
@@ -160,7 +159,7 @@ struct RouteFunctionOf : RouteFunction {
 };
 template <const auto& route, auto work>
 RouteFunctionOf<route, work> RouteModule();
-struct RoutePath {  // distinguishes routes from screens
+struct RoutePath {
   std::string_view path;
 };
 

@@ -26,7 +26,6 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-// Sends later requests to the server's `url`, if the client trusts it
 void beforeServerChange(const Value& server);
 void beforeHonoursChange(const Value& honors);
 // "default" means the built-in voices
@@ -62,8 +61,8 @@ inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
 
 // ---- Matches ----
-inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match that is about to be played
-inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that started the match
+inline constexpr StoreKey MatchInfo{"matchInfo"};
+inline constexpr StoreKey MatchResult{"matchResult"};
 
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};

@@ -36,7 +36,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // swaps the opacities back
+  std::swap(text.color.a, text.shadow->a);
 }
 
 }  // namespace

@@ -10,7 +10,6 @@
 namespace club {
 namespace {
 
-// `matchesInGroup` counts a group's matches per round
 constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
 
 // Opponents by index in the group. The second half of the group stage repeats these matches with home and
@@ -80,7 +79,6 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
-// The winner of a group meets the runner-up of the neighbouring group.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})

@@ -1,4 +1,3 @@
-// Rewards, purchases and payments of a club
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -98,7 +97,7 @@ double placesOf(const TrialClub& club) {
 // limit by more.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // the mall's offer that adds places for footballers
+  const char* const offer = "4";
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
@@ -229,7 +228,7 @@ Value TrialClub::pay(const char* currency, double amount) const {
   requireBalance(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = modeState("spent");  // for activities that reward spending
+  const Value spent = modeState("spent");
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }

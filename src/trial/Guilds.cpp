@@ -20,7 +20,7 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strictMinLevel = 30;  // minimum level of every fourth guild, unless a member's is lower
+constexpr int strictMinLevel = 30;
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
@@ -109,7 +109,6 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-// If there is no leader, promotes the member with the highest role.
 void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;

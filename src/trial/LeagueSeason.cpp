@@ -34,7 +34,6 @@ double powerIn(int level) {
 // Returns a factor for the clubs' power, because the levels are far apart. It keeps their average between 85
 // and 100 % of the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level) {
-  // `least` and `most` are fractions of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
@@ -153,7 +152,6 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-// One footballer gets half of his club's goals or assists, and a second one gets the rest.
 Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {

@@ -1,4 +1,3 @@
-// Mail for the player, such as season rewards.
 #pragma once
 
 #include <string>

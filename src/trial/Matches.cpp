@@ -24,7 +24,6 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// The goalkeeper wears 1, followed by the other starters from defence to attack, then the substitutes.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
@@ -42,7 +41,6 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// If the line-up is incomplete, uses the club's best one instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side =

@@ -30,7 +30,7 @@ struct PlayedMatch {
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // a compressed recording, for `replayOf`
+  Value video() const;
 };
 
 // Returns the record that replays a match. Modes store recordings as compressed text, because the server
@@ -51,13 +51,11 @@ bool chargeEnergy(const TrialClub& club, double energy);
 //   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);
 
-// Plays a match without showing it, and returns its statistics. `operations` are the player's actions.
 Value simulateMatch(const Value& match, const Value& operations = {});
 
 // If a test has called `setNextResult`, returns that result instead
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
-// For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
 double totalPowerOf(const Value& side);  // counts all starters fully, even out of position

@@ -17,9 +17,8 @@ namespace {
 // For a new club, all activities are active. Long ones started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
-// A tab's state: new, with a reward, or neither
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double perActivity = 100;  // reward ids reserved for each activity
+constexpr double perActivity = 100;
 
 constexpr const char* isOver = "This event is over.";
 
@@ -47,7 +46,6 @@ struct Step {
   double amount;
 };
 
-// Returns a function that creates an activity's record. `told` is the text shown before each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {

@@ -13,9 +13,9 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;      // `usual` is available from the start
-  const char* effectColumn;      // column of `BuildingBase` that only this group's technologies have
-  const char *match, *matchLvl;  // fields of a match record
+  const char *name, *usual;
+  const char* effectColumn;  // column of `BuildingBase` that only this group's technologies have
+  const char *match, *matchLvl;
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};

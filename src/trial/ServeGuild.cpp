@@ -129,7 +129,6 @@ void serveSearch(const GuildContext& context) {
   server.beforeEachReply([=] { letIn(context); });
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
-    // Each request returns the next guilds, so that the player can see all of them
     const Value turn = context.club.modeState("guildsShown", {{"next", 0}});
     const std::vector<Value> all = allGuilds(context.club);
     std::vector<Value> some;

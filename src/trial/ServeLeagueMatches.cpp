@@ -15,8 +15,8 @@
 namespace club {
 namespace {
 
-constexpr int prices[] = {20, 40, 80, 120, 160};  // diamonds for each extra match on the same day
-constexpr int advanceEvery = 3;                   // wins between free training sessions
+constexpr int prices[] = {20, 40, 80, 120, 160};
+constexpr int advanceEvery = 3;  // wins between free training sessions
 
 // ---- Remaining matches ----
 

@@ -1,4 +1,3 @@
-// The series of the final duel: the opponents on offer, the matches, and the history.
 #include <algorithm>
 #include <array>
 #include <string>
@@ -57,7 +56,6 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
   return side;
 }
 
-// The stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
   const bool isWon =
       attacker.lineUpInGame(game).isRecord() && attacker.powerInGame(game) >= defender.powerInGame(game);
@@ -79,7 +77,6 @@ void forgetVideos(const PeakState& at, const Value& games) {
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-// `before` is the player's previous rank, or 0 if he had none.
 void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
   const Value past = at.state["past"];
   past.insert(0, Value::joined(series, {{"isNewRecord", true},

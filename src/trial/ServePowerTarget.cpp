@@ -12,8 +12,8 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "PowerTarget";
-constexpr double cooldown = 600;  // seconds after a defeat
-constexpr double needed = 0.95;   // required fraction of the opponent's power
+constexpr double cooldown = 600;
+constexpr double needed = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
@@ -36,7 +36,6 @@ Value stateOf(const TrialClub& club) {
   return state;
 }
 
-// The last club's reward contains a sticker that fits every card.
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";

@@ -15,7 +15,6 @@
 namespace club {
 namespace {
 
-// Keys of the rankings, indexed by `positionType`.
 constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
 
 // ---- A club's entries ----

@@ -116,7 +116,6 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Rewards of daily tasks can be collected again the next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");

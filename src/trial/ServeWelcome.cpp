@@ -50,13 +50,12 @@ Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 
-// Counts from 1. The first request starts the carnival.
 int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }
 
 double carnivalLeft(const ClubProgress& progress) {
-  constexpr int lastDay = 8;  // one day after the last tasks, for collecting their rewards
+  constexpr int lastDay = 8;
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }

@@ -10,7 +10,6 @@
 
 namespace club {
 
-// Returns 0 if the stored time has passed, or if no time is stored
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
 // If the record has no start time yet, stores the current time and returns 0

@@ -24,8 +24,8 @@ class GameServer;
 // Copies refer to the same club.
 class TrialClub {
  public:
-  explicit TrialClub(int managerLevel = 20, int seed = 0);  // different seeds create different footballers
-  explicit TrialClub(const Value& state);                   // restores a saved club
+  explicit TrialClub(int managerLevel = 20, int seed = 0);
+  explicit TrialClub(const Value& state);
 
   const Value state;
   const Value player;  // part of `state`: the reply to the request `player`
@@ -37,7 +37,6 @@ class TrialClub {
   // In seconds since 1970. Modes must not use any other clock.
   double now() const;
 
-  // Adds a card that isn't in the line-up
   Value card(const std::string& cid, const CardGrowth& growth = {}) const;
 
   // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
@@ -46,8 +45,8 @@ class TrialClub {
   Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
-  Value players() const;                   // the best copy of each card, by `cid`
-  Value allCardsEverOwned() const;         // by `cid`
+  Value players() const;
+  Value allCardsEverOwned() const;  // by `cid`
 
   // Both refuse the request if the balance is too low. `requireBalance` charges nothing, because the payment
   // follows later. `pay` returns the `cost` for the reply.
@@ -58,12 +57,11 @@ class TrialClub {
   // something that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const;  // replies to the request `player`, in the current format
+  Value reply() const;
   // Answers the client's requests. Calls `changed` after each reply that has changed the club.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds `reward` to `total`, merging equal items.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

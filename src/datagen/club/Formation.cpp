@@ -1,4 +1,3 @@
-// The match simulator's formations, with their names and their positions on the line-up screen.
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>

@@ -12,7 +12,6 @@
 namespace club::datagen {
 namespace {
 
-// Step between the looks of footballers in a squad, so that all of them look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
@@ -26,7 +25,6 @@ const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED",
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-// The goalkeeper gets more and the others get less, so the team's total stays the same.
 int sumOf(const Squad& squad, bool isGoalkeeper) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));

@@ -7,7 +7,7 @@ namespace club::datagen {
 namespace {
 
 struct Level {
-  int power;        // required power of the line-up
+  int power;
   int attenuation;  // power loss of unsuitable footballers, in per cent
   int energy;
   int diamonds;  // for the first win

@@ -9,7 +9,6 @@
 namespace club::datagen {
 namespace {
 
-// Footballers without a look use this one
 constexpr const char* fallback = "MPendrow01";
 
 struct Skin {

@@ -25,7 +25,7 @@ constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
 
 struct Quality {
   const char* metal;
-  int attribute;              // points for the medal's attribute
+  int attribute;
   int leastExtra, mostExtra;  // range of the bonus for another attribute, in thousandths
   int skillLevels;
   int blessings;

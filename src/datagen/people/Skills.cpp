@@ -16,15 +16,12 @@ namespace {
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
 // Added to a card's power per skill level, in ten-thousandths
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
-// The highest level of a medal skill, and its power at that level
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// Returns the percentages that players see. Unless they are listed, they change evenly from level 1 to level
-// 100.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -76,7 +73,6 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// Returns the id of a partner's card, as close in quality as possible.
 std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;

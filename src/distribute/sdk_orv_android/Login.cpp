@@ -38,7 +38,7 @@ Task<> logIn(SignedIn told) {
   reach(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
-  natevt().trig(native::SDK_GetProducts);  // the products load while the login continues
+  natevt().trig(native::SDK_GetProducts);
   co_await session.deviceRegistration;
 
   stored::PublisherUserId.set(told.user);

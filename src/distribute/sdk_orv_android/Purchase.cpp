@@ -14,12 +14,12 @@
 namespace club {
 namespace {
 
-constexpr int pauseInFrames = 30;            // wait before each poll of the game server
-constexpr double secondsUntilQuestion = 10;  // before asking the player whether to keep waiting
+constexpr int pauseInFrames = 30;
+constexpr double secondsUntilQuestion = 10;
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;
-  Deferred<bool> paid;  // resolves when the phone's store reports success or failure
+  Deferred<bool> paid;
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -50,7 +50,7 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Waits until the items have arrived. Returns the server's reply, or nothing if the player gives up.
+// Returns the server's reply once the items have arrived, or nothing if the player gives up.
 Task<Value> arrival(Value order) {
   do {
     const double since = hostTime().unscaled;

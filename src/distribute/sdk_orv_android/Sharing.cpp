@@ -1,4 +1,3 @@
-// Claims the reward for sharing a picture.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
@@ -14,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;  // `state` of an unfinished task
+constexpr int notDone = -1;
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);

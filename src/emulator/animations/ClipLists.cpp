@@ -107,7 +107,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
-    // Includes shots on the turn, for athletes who face away from the goal.
     CLIPS(NormalShoot,
           "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S013 C_S013_1 "
           "C_S069 C_S070 C_S070_1 C_S072 C_S072_1 C_S073 C_S073_1 C_S078 C_S078_1 C_S079 C_S079_1 C_S080"),

@@ -23,7 +23,7 @@ struct RecordedFrame {
 struct ClipRow {
   struct Touch {
     int frame;
-    Vec2 ball;    // relative to the start pose
+    Vec2 ball;
     Vec2 offset;  // from the athlete to the ball; determines his position in this frame
     double height;
   };
@@ -39,8 +39,8 @@ struct ClipRow {
   std::string_view name;
   int transition = 0;
   Vec2 target;
-  double turn = 0;  // the final direction, within +-pi
-  int spins = 0;    // additional full turns; left turns are positive
+  double turn = 0;
+  int spins = 0;  // additional full turns; left turns are positive
   int overlap = 2;
 
   FixedVec<Touch, 2> touches;

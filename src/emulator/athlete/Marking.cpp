@@ -10,7 +10,6 @@ namespace {
 using OneEnd = Athlete* Marks::*;
 using ManyEnd = FixedVec<Athlete*, 11> Marks::*;
 
-// Used for marking and covering, where several athletes can have the same target.
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present == target) return;
@@ -23,7 +22,6 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// Used for closing down and filling in, where each target has only one athlete. A new one replaces him.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

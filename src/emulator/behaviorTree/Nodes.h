@@ -75,7 +75,6 @@ constexpr auto priority(Part... parts) {
   return nodes::chain(Leaf::failure, nodes::toLeaves(parts)...);
 }
 
-// Succeeds even if the part fails.
 template <class Part>
 constexpr auto alwaysSucceed(Part part) {
   auto leaves = nodes::toLeaves(part);

@@ -7,9 +7,9 @@
 
 namespace emulator {
 
-using Time = std::int32_t;  // time since the start of the match, or a duration
+using Time = std::int32_t;
 
-inline constexpr double TIME_STEP = 0.1;  // s, the length of a frame
+inline constexpr double TIME_STEP = 0.1;
 
 constexpr double seconds(Time time) { return time / 10.0; }
 

@@ -1,4 +1,3 @@
-// Intersections of line segments
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

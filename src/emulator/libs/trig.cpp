@@ -88,7 +88,6 @@ double atanUpToOne(double y, double x) {
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
 }
 
-// For n from -1022 to 1023
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace

@@ -17,7 +17,6 @@ void switchRole(Match& match);  // change of possession
 // Ends the preparation of a set piece. All athletes but the kept ones stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
-// Allows a half to end if its time is up and no attack is in progress.
 void checkCanBeEndedNow(Match& match);
 
 std::uint32_t generateBuffId(Match& match);

@@ -7,7 +7,6 @@ constexpr Vec2 southWest{-halfWidth, -halfLength}, southEast{halfWidth, -halfLen
 constexpr Segment bounds[] = {
     {northWest, northEast}, {southWest, southEast}, {southWest, northWest}, {southEast, northEast}};
 
-// A part of the pitch in front of the attacked goal, seen in the direction of attack
 struct Zone {
   Interval across, deep;
 };

@@ -15,19 +15,19 @@ namespace emulator::field {
 inline constexpr double length = 110, width = 74;
 inline constexpr double halfLength = length / 2, halfWidth = width / 2;
 inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
-inline constexpr double kickerWallDistance = 9.15;  // distance between a free kick and its wall
+inline constexpr double kickerWallDistance = 9.15;
 inline constexpr double penaltyKickDistance = 11;
 
 // A team's sign is +1 if the team defends the north goal, and -1 for the south goal. `position * sign` has +y
 // towards the team's own goal.
 struct Goal {
   Vec2 center;
-  Vec2 normal;  // from the goal line into the pitch
+  Vec2 normal;
   Vec2 westPole, eastPole;
   Vec2 penaltySpot;
 };
 
-constexpr Goal goalAtEnd(int sign) {  // the goal that the team defends
+constexpr Goal goalAtEnd(int sign) {
   const double y = sign * halfLength;
   return {
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
@@ -39,7 +39,6 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
-// Returns whether p is between the posts, at any distance from the goal line.
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
@@ -141,10 +140,8 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
          isInWingDirectFreeKickArea(p, sign);
 }
 
-// This area around the halfway line is the same for both teams.
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
-// Returns whether p is in front of the goal at the same end of the pitch as `reference`.
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

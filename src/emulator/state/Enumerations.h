@@ -96,7 +96,6 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// What takes priority if no clip matches both a run's speed and where the athlete wants to face
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
 enum class CatchType : std::uint8_t {

@@ -1,4 +1,3 @@
-// The input of a match: its settings, both teams, and the operations of a replay
 #pragma once
 
 #include <array>
@@ -65,7 +64,7 @@ struct SkillRecord {
 struct AthleteRecord {
   std::string name;  // for logs only
   std::optional<int> id{};
-  Role role = Role::None;  // None on the bench
+  Role role = Role::None;
   Abilities abilities{};
   Abilities bonus{};                  // fractions that the athlete's own bonuses add to his abilities
   std::uint32_t trainedRoleBits = 0;  // his trained roles as bits `1 << number`; 0 means every role
@@ -90,7 +89,6 @@ struct TeamRecord {
 
 // ---- The match ----
 
-// How a story match begins, and the results that end it
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
@@ -121,8 +119,8 @@ struct BaseInfo {
 
 struct LineUpChange {
   int formation = 0;
-  std::vector<Role> roles{};  // one role for each athlete in the team's record; None on the bench
-  SetPieceTakers takers{};    // None keeps the current taker
+  std::vector<Role> roles{};
+  SetPieceTakers takers{};  // None keeps the current taker
 };
 
 struct TouchShot {

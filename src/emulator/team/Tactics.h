@@ -1,4 +1,3 @@
-// How a team's tactics change the decisions of its athletes
 #pragma once
 
 #include <array>

@@ -76,7 +76,6 @@ struct Mentality {
   }
 };
 
-// Central defenders stay in their own half, except for the one who may join the attack.
 bool staysBehind(const Athlete& athlete) {
   const Team& team = *athlete.team;
   return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
@@ -103,7 +102,7 @@ void updateArea(Team& team) {
 // ---- Offside line while the team attacks; never in its own half ----
 
 void updateOffsideLine(Team& team) {
-  double deepest = 0;  // the smallest `y * sign`, closest to the attacked goal
+  double deepest = 0;
   const auto reach = [&](const Athlete& athlete) {
     const double y = athlete.position.y * team.sign;
     if (num::lt(y, deepest)) deepest = y;

@@ -1,4 +1,3 @@
-// What a team decides for all its athletes in each frame: areas, lines, and who closes down the ball
 #pragma once
 
 #include <span>
@@ -10,7 +9,6 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Return null if all athletes are excluded.
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);

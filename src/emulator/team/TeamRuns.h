@@ -1,4 +1,3 @@
-// Selects the runners of an attacking team in each frame.
 #pragma once
 
 namespace emulator {

@@ -24,7 +24,6 @@ void forEach(const Team& team, Visit visit) {
 
 // ---- Skills that help the whole team when possession changes ----
 
-// Of the athletes whose skill fires, the one with the highest level gives the whole team the buff.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -76,7 +75,6 @@ void judgeTightMarkSkill(Team& team) {
   });
 }
 
-// Gives the backs a buff after their team has lost the ball to a tackle in its own half.
 void judgeLeadershipSkill(Team& team) {
   if (!team.isStolenInOwnArea) return;
   team.isStolenInOwnArea = false;

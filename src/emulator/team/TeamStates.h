@@ -9,6 +9,6 @@ namespace emulator {
 struct Team;
 
 void execute(Team& team);
-void changeState(Team& team, TeamState state);  // also fires skills that react to the new state
+void changeState(Team& team, TeamState state);
 
 }  // namespace emulator

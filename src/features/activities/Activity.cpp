@@ -18,7 +18,7 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // record field: when the record arrived, by the client's clock
+constexpr const char* arrivedAt = "came";
 
 // Claims whose reply has `contents` only if a reward was granted
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
@@ -54,7 +54,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
   if (!claimed.val.has("contents")) {
-    reload();  // asks the server for the reward's current state
+    reload();
     if (isRewardInReply) co_return;
   }
   const Value reply = claimed.val["activity"]["status"];  // absent if the reward can't be earned again

@@ -1,4 +1,3 @@
-// Gift boxes that are on sale during an event
 #include <algorithm>
 
 #include "core/Config.h"

@@ -1,4 +1,4 @@
-// Shows an activity's rules in a dialog. `text` is a key in the language file.
+// `text` is a key in the language file.
 #pragma once
 
 #include <string>

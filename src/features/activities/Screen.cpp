@@ -1,4 +1,3 @@
-// The screen with a tab for each activity
 #include <algorithm>
 #include <set>
 #include <string>
@@ -23,7 +22,7 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // kind of the activity opened last
+inline constexpr StoreKey LastActivity{"keyActivityView"};
 }  // namespace club::stored
 
 namespace club::activities {
@@ -31,7 +30,7 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseen = -2, toBeCollected = 0;  // special values of the server's counters
+constexpr int unseen = -2, toBeCollected = 0;
 
 Value countOf(const Activity& activity) {
   const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
@@ -46,7 +45,7 @@ bool waits(const Activity& activity) {
 
 // Activities already reported as seen. The server's counter may say "unseen" for a while longer.
 struct ToldSeen {
-  std::set<std::tuple<std::string, int, double>> activities;  // each with its kind, id and start time
+  std::set<std::tuple<std::string, int, double>> activities;
 };
 
 Task<> tellSeen(Activity activity) {
@@ -126,7 +125,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
     whileShown.on(ConsumeDiamond, [this] { follow(Follows::Diamonds); });
-    whileShown.on(Charge_Success, [] { reload(); });  // several activities count the player's payments
+    whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }

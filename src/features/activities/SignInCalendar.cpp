@@ -63,7 +63,7 @@ std::string summaryOf(const std::vector<Value>& days) {
 }  // namespace
 
 SignInCalendar::SignInCalendar() {
-  btnSign->onPointEventHandle(false);  // disabled until a record arrives
+  btnSign->onPointEventHandle(false);
   btnSign->onClick([this] { signIn({record_}); });
   listeners_.on(SignDay_Change, [this](const Value& signedIn) {
     if (signedIn.isSameObject(record_)) initView({record_});

@@ -14,7 +14,6 @@ constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
-// Interpolates between the entries below and above `place`.
 template <class Entry>
 double between(Entry entry, double place, int last) {
   const int whole = static_cast<int>(place);

@@ -10,9 +10,9 @@
 
 namespace club::arena {
 
-Task<> loadClubs();                    // does nothing if the clubs are already loaded
-Value findClub(const Value& id);       // {name, logo}
-Color clubNameColor(const Value& id);  // highlights the player's club
+Task<> loadClubs();
+Value findClub(const Value& id);  // {name, logo}
+Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
 Value kickOff(const Value& stage, int number);  // start of round or leg `number`, from 1; absent if unknown
 

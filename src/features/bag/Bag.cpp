@@ -1,4 +1,3 @@
-// The club's items, equipment, equipment pieces and stickers
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -158,7 +157,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
   SortOrder sorting;
-  Value chosenKinds, selected;  // `selected`: id of the last selected item
+  Value chosenKinds, selected;
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });

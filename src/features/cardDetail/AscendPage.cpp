@@ -1,4 +1,3 @@
-// Ascending improves a card permanently and uses up another copy of the card.
 #include <string>
 
 #include "core/Format.h"

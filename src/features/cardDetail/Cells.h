@@ -1,4 +1,3 @@
-// Cells for a card's equipment and skills
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -10,7 +9,6 @@ class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
   void highlight();
-  // Animates the switch to the equipment for the next upgrade.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -32,7 +30,7 @@ class EquipCell : public VmButton {
 class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
-  void initView(const CardModel& card, const SkillItemModel* skill);  // `skill` is null for an empty cell
+  void initView(const CardModel& card, const SkillItemModel* skill);
   void open();
   void finishUnlockAnimation();
 
@@ -63,7 +61,7 @@ class ConnectorLine : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int index_ = 0, nextSkillToUnlock_ = 0;
 
-  std::vector<Image*> way() const;  // visible parts, in the order of their animation
+  std::vector<Image*> way() const;
 };
 
 // `skills` includes skills from stickers, which have no cell.
@@ -73,7 +71,7 @@ struct SkillRow {
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;  // null for sticker skills and past the end
+  const SkillItemModel* at(size_t index) const;
 };
 
 }  // namespace club::cardDetail

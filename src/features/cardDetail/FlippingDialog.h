@@ -18,7 +18,7 @@ struct FlippingDialog : AnimatedDialog {
     if (turns) AnimatedDialog::start();
   }
   void leave() { turns ? AnimatedDialog::close() : DialogView::close(); }
-  void close(Then = {}) override {  // called by a touch outside the dialog or by the back key
+  void close(Then = {}) override {
     if (!guideIsOnGoing("main")) leave();
   }
 };

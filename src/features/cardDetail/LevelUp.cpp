@@ -55,7 +55,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact amount, which the bar doesn't show
+  Ui<ToldText> neededExp{panel, "neededExp"};
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -85,7 +85,6 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Takes the same time at any game speed.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -144,8 +143,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
  private:
   CardModel card_;
   TaskHandle holding_;
-  int fed_ = 0;         // items used since the button was pressed
-  double preview_ = 0;  // the card's experience after using `fed_` items
+  int fed_ = 0;
+  double preview_ = 0;
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -173,7 +172,6 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     Trouble trouble;
     double exp;
   };
-  // `TooMuch` takes priority over `TooFew`.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
     const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
@@ -213,7 +211,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   Task<> feed(size_t food, int count) {
     const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
-    if (!fed.success) co_return showAccount();  // shows the card's real level instead of the preview
+    if (!fed.success) co_return showAccount();
     if (!fed.val["isLevel"].isTrue()) co_return;
     lightUp(food);
     endSound.play();

@@ -95,7 +95,6 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // A restored dialog forgets the selection.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

@@ -36,7 +36,6 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// Returns the shape of the medals for a position, such as "Compass".
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
@@ -151,7 +150,6 @@ struct MedalPageView : View {
       rows[index++]->initView(sid, level);
     }
   }
-  // Shows how much the medals add to each attribute.
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
@@ -194,7 +192,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
  private:
   CardModel card_;
-  int position_ = 0;  // the selected position; 0 for none
+  int position_ = 0;
 
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
@@ -221,7 +219,6 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
-  // A full card accepts only replacements.
   bool canFit(int position) const {
     return position > 0 && card_.isOperable() && (!isFull() || getMedalAt(card_, position).isRecord());
   }

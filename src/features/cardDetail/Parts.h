@@ -1,4 +1,3 @@
-// Pages and dialogs of a card's screen (`CardDetail`)
 #pragma once
 
 #include "core/EventSystem.h"
@@ -27,7 +26,6 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // Finds a card in the catalogue, another manager's squad or the player's club. Check `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
-// Opens a dialog in place of the card.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
 // The dialog sends its answer as an event, because a restored dialog has no caller.

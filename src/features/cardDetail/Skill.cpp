@@ -1,4 +1,3 @@
-// A skill of a card, with its current and next effect
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -82,7 +81,6 @@ struct SkillBar : View {
   }
 };
 
-// The skill's effect at one level, or why the skill can't reach this level
 class SkillInfo : public View {
  public:
   explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}

@@ -1,4 +1,3 @@
-// Texts about skills and other attribute bonuses
 #pragma once
 
 #include <string>
@@ -15,8 +14,7 @@ struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> mergeEqualGains(
-    std::vector<Gain> gains);  // merges the gains if all attributes gain the same
+std::vector<Gain> mergeEqualGains(std::vector<Gain> gains);
 std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // `skill` must not be an event skill
 
 }  // namespace club::cardDetail

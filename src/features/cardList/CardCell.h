@@ -1,4 +1,3 @@
-// A card in a long list
 #pragma once
 
 #include <string>
@@ -14,7 +13,7 @@ struct CardCell : VmButton {
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
   Ui<Node> message{this, "message"};  // shown if a letter asks for the card
-  Ui<Node> own{this, "own"};          // shown if the club owns or has owned the card
+  Ui<Node> own{this, "own"};
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
   // `fixedLock`: the card is in a line-up

@@ -49,7 +49,7 @@ struct Ranked {
   std::string cid, base;
   double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
   double quality, power, since;
-  size_t group = 0;  // keeps copies of a card together
+  size_t group = 0;
 };
 using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
 
@@ -69,7 +69,7 @@ constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
 
 struct Order {
   SortOrder sorting;
-  std::vector<Key> keys;  // sort keys, the most important first
+  std::vector<Key> keys;
   bool gathersCopies = false;
 };
 const Order orders[] = {{{"default", true}, {lineUp, best, strongest, nameDown, newest}, true},

@@ -122,7 +122,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   void refresh() override {
     chosen = QualitySearch.read(args)["qualities"][0];
     const Value texts = qualityNames();
-    std::vector<Value> tags;  // the best quality comes first
+    std::vector<Value> tags;
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
     view->qualities->createMenuItems<QualityTab>(
         tags, [&](QualityTab& tab, const Value& tag) { tab.text->set(texts[tag]); },

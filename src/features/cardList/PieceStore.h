@@ -1,4 +1,3 @@
-// Mall pages for exchanging pieces
 #pragma once
 
 #include "tessel/Screen.h"

@@ -55,7 +55,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
   Value saveState() override { return search(); }
-  bool onBack() override {  // on the skills page, returns to the main page
+  bool onBack() override {
     const bool amongSkills = view->skillPage->isShown();
     if (amongSkills) showMain();
     return amongSkills;

@@ -1,4 +1,3 @@
-// Dialogs that search for cards
 #pragma once
 
 #include "core/EventSystem.h"

@@ -16,10 +16,9 @@ struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
   Ui<Text> nation{this, "nation"};
 
-  void initView(const Value& key);  // `key` is "" for any nation
+  void initView(const Value& key);
 };
 
-// Lets the player pick a nation from a list that is grouped by first letter.
 class NationPicker : public View {
  public:
   Ui<NationItem> btnNation{this, "btnNation"};
@@ -42,20 +41,20 @@ struct SkillItem : VmButton {
   Ui<Text> skillName{this, "skillName"};
   Ui<Node> selected{this, "selected"};
 
-  void initView(const Value& sid);  // `sid` is absent for an empty slot
+  void initView(const Value& sid);
 };
 
 constexpr size_t maxSelectedSkills = 3;
 
 struct SkillPlaces : View {
-  const char* nothing = "any";  // text of an empty slot
+  const char* nothing = "any";
   void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
 class SkillPicker : public ListView<SkillItem> {
  public:
   SkillPicker();
-  Callback<size_t> changed;  // called with the number of selected skills
+  Callback<size_t> changed;
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> chosen() const;

@@ -1,4 +1,3 @@
-// The beginners' carnival dialog
 #include <algorithm>
 
 #include "core/Format.h"
@@ -99,7 +98,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int daysInView = 4;
-constexpr double laterDays = 170;  // scroll position that shows the last days
+constexpr double laterDays = 170;
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -26,7 +26,7 @@
 namespace club::chat {
 namespace {
 
-constexpr double untilFirst = 0.2, between = 3;  // seconds before the first request, and between requests
+constexpr double untilFirst = 0.2, between = 3;
 constexpr size_t partnersShown = 20;
 
 constexpr int levelToWrite = 10;
@@ -108,9 +108,9 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;      // select the first partner once there is one
-  bool hasSent = false;             // the next update scrolls to the end of the list
-  size_t newsBelow = 0;             // new messages below the visible ones
+  bool choosesPartner = false;
+  bool hasSent = false;
+  size_t newsBelow = 0;
   std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time per channel, so that a double tap doesn't pay twice
@@ -312,7 +312,6 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// Shows the number of unopened red packets if the newest is above the visible messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&

@@ -16,7 +16,7 @@ enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
 
 struct Conversation {
   int channel = World;
-  std::string partner = {};  // the partner's `pid`; only in the private channel
+  std::string partner = {};
   bool operator==(const Conversation&) const = default;
 };
 
@@ -26,7 +26,7 @@ bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request ask() const;  // requests all new messages
+  Request ask() const;
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
@@ -44,10 +44,10 @@ class ChatModel {
   void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
   bool isLoaded() const { return !isFirstReplyPending_; }
-  int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
+  int freeMessagesLeft() const { return freeMessagesLeft_; }
 
  private:
-  std::vector<Value> held_[4];  // messages per channel, in the order of `Channel`
+  std::vector<Value> held_[4];
   std::vector<Value> chatPartners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;

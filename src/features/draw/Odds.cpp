@@ -1,4 +1,3 @@
-// The cards that the player can get from a kind of draw
 #include <algorithm>
 #include <tuple>
 
@@ -19,7 +18,7 @@ namespace club::draw {
 namespace {
 
 struct Chance {
-  Value cid, leavesAt = {};  // `leavesAt`: when the card stops being available
+  Value cid, leavesAt = {};
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 

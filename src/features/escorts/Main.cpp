@@ -1,4 +1,3 @@
-// The main screen of sponsor tours: sponsors' offers, the club's own tours, and other clubs' tours
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -124,7 +123,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool hasConfirmedPrice = false;  // the player knows that negotiating costs diamonds
+  bool hasConfirmedPrice = false;
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }

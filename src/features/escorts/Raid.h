@@ -11,7 +11,7 @@ struct Raid {
 
   Pay taken() const { return {record["robberyReward"]}; }
   std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
-  bool isHalfway() const;                                // the raider still has to play against the owner
+  bool isHalfway() const;
   std::string exitWarning() const;
 
   // Some servers let the player continue a raid later.

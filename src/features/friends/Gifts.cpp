@@ -16,7 +16,7 @@ namespace club::friends {
 namespace {
 
 constexpr const char* giftsPerDay = "/30";
-enum { One = 0, All = 1 };  // values that the server expects
+enum { One = 0, All = 1 };
 
 struct GiftRow : View {
   Ui<Text> name{this, "name"};

@@ -22,7 +22,7 @@ struct BuildType {
   std::string_view type;
   std::string_view parent = "";
   std::string pictures = "";  // the pictures' folder
-  const char* border = "";    // effect around the building during construction
+  const char* border = "";
   Technology technology = Technology::None;
 };
 

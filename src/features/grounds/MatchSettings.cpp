@@ -68,7 +68,7 @@ ROUTE(MatchSettings, openSettings);
 struct ChoiceBar : View {
   Ui<TechnologyView> technology{this, "technology"};
   Ui<Text> matchDesc{this, "matchDesc"};
-  Ui<Node> use{this, "use"};  // marks the current selection
+  Ui<Node> use{this, "use"};
   Ui<VmButton> btnUse{this, "btnUse"};
   Ui<Node> lock{this, "lock"};
   Ui<Text> lockText{lock, "lockText"};

@@ -32,7 +32,6 @@ struct LoseGuideOption : View {
   Ui<Image> guideImg{this, "guideImg"};
   Ui<VmButton> gotoBtn{this, "gotoBtn"};
 
-  // The button is on the tip's outer side.
   void initView(const Value& advice, bool isLeft) {
     title->set(advice["title"]);
     desc->set(trans(advice["desc"].text()));

@@ -1,4 +1,3 @@
-// Lets the player pick the guard of a post.
 #include <algorithm>
 #include <tuple>
 

@@ -1,4 +1,3 @@
-// A finished war: the guild's rank and the result of each round
 #pragma once
 
 #include "features/guildWar/Battle.h"

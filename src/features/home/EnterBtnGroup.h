@@ -10,7 +10,7 @@ namespace club::home {
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {
-  virtual void showEvents() {}  // updates the buttons after a home event
+  virtual void showEvents() {}
 };
 
 }  // namespace club::home

@@ -63,7 +63,6 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   return steps;
 }
 
-// Prefers a completed honour, then an open one, then the last trophy.
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));

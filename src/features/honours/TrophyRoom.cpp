@@ -1,4 +1,3 @@
-// All trophies. When the player opens the room from his profile, he can pick one to display there.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

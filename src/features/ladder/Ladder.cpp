@@ -52,7 +52,7 @@ double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPayout
 
 struct Earning {
   double honour = 0;  // honour per day
-  int toClimb = 0;    // ranks to climb for a higher income
+  int toClimb = 0;
 };
 Earning earningAt(int rank) {
   int best = 1;
@@ -90,7 +90,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Without this, a match could cost diamonds unconfirmed if the next `ladderInfo` fails.
+  // Otherwise, if the next `ladderInfo` fails, a match could cost diamonds without a confirmation.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
@@ -133,7 +133,7 @@ struct LadderView : View {
       btnRecords{this, "btnRecords"};
   Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
 
-  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // `rest`: time until the next match
+  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};
   Ui<Node> rivals{this, "rivals"};
   Ui<VmButton> btnChangeRivals{this, "btnChangeRivals"};
 
@@ -161,7 +161,7 @@ struct LadderView : View {
 };
 
 struct LadderCtrl : CtrlOf<LadderView> {
-  Value ladder = Value::record();  // the server's record, with `restUntil` added
+  Value ladder = Value::record();
   TaskHandle resting;
 
   Task<> aheadRequest() override {
@@ -191,7 +191,6 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void onExitScene() override { view->playShine(false); }
 
-  // Shows the strongest opponent last.
   void showRivals() {
     std::vector<Value> rivals = rank::rankedRows(ladder["rivals"]);
     std::ranges::reverse(rivals);

@@ -24,7 +24,7 @@
 namespace club::letters {
 namespace {
 
-constexpr double notOwned = 0.6;  // opacity of a card that the club doesn't own
+constexpr double notOwned = 0.6;
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;
@@ -43,7 +43,6 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// Goes to the condition's stage on the map, and opens the map if necessary.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -94,7 +93,7 @@ struct LetterView : AnimatedDialog {
   Ui<Node> players{this, "players"};
   Ui<VmButton> replyBtn{this, "replyBtn"};
   Ui<Text> replyText{replyBtn, "replyText"};
-  Ui<Node> replyGold{replyBtn, "replyGold"};  // shown when the player can answer the letter
+  Ui<Node> replyGold{replyBtn, "replyGold"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}

@@ -49,7 +49,6 @@ struct ListDialog : DialogView {
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
-// `hasOpened` is true once a letter has opened by itself.
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = waiting;
   bool hasOpened = false;

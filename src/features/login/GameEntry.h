@@ -5,6 +5,6 @@
 
 namespace club::login {
 
-void enterGame(const std::string& clubName = "");  // without a name, the player chooses one later
+void enterGame(const std::string& clubName = "");
 
 }  // namespace club::login

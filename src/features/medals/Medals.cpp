@@ -105,7 +105,6 @@ Lines effectLines(const Medal& medal) {
   return lines;
 }
 
-// Effects that the medal already has keep their names.
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
   const Lines now = effectLines(medal);
   Lines next = possibleLines(nextRow);

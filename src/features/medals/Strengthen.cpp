@@ -118,7 +118,7 @@ struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
-  Ui<ToldText> nextHint{this, "nextHint"};  // `nextTip` for the terminal; empty if it repeats `currentTip`
+  Ui<ToldText> nextHint{this, "nextHint"};
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
@@ -137,7 +137,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // codes above 1 change only the blessing
+    const bool isBlessing = way.code > 1;
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());

@@ -114,7 +114,7 @@ Task<> copyLineUpToFirstTeam() {
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
-                          .onFailed(silently);  // the next visit tries again
+                          .onFailed(silently);
   if (saved.success) PlayerCardsMapModel().updateLocks(saved.val["lock"]);
 }
 

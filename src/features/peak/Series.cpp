@@ -59,7 +59,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(PeakChanged);  // even an unfinished series has used up a challenge
+  announce(PeakChanged);
 }
 
 }  // namespace

@@ -1,4 +1,3 @@
-// The store of the final duel. It sells mystery boxes for diamonds or peak points, and items for peak points.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -24,7 +23,7 @@ namespace club::peak {
 namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // names in requests
-constexpr int noneLeft = -1;                           // value of `refreshPrice` if no refresh is left
+constexpr int noneLeft = -1;
 
 // ---- Goods ----
 
@@ -132,7 +131,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensIfRequestFails = true; }  // if the request fails, it is sent again later
+  StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -218,7 +217,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    hasPrices = false;  // the next box costs more
+    hasPrices = false;
     take(co_await req::peakShop());
     show();
   }

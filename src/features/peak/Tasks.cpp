@@ -1,4 +1,3 @@
-// Daily tasks: rewards for today's matches and victories.
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -19,8 +18,8 @@ namespace {
 
 struct Kind {
   const char* tab;
-  int type;           // 0 shows all
-  const char* count;  // field with today's number of matches or victories
+  int type;  // 0 shows all
+  const char* count;
 };
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};

@@ -1,4 +1,3 @@
-// The three teams in playing order. The player can change the order, or hide teams from other managers.
 #pragma once
 
 #include <array>

@@ -24,7 +24,7 @@
 namespace club::powerTarget {
 namespace {
 
-constexpr const char* kind = "PowerTarget";  // the server's name for the activity
+constexpr const char* kind = "PowerTarget";
 
 struct Level {
   Value record;
@@ -76,7 +76,7 @@ Task<> fight(Value subID) {
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
   size_t chosen = 0;
-  Value recovered;  // when the player can play again after a defeat
+  Value recovered;
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });

@@ -47,7 +47,7 @@ constexpr std::string_view wholeClub = "HomeMain";
 
 constexpr Size clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
-constexpr size_t mostPictures = 20;  // older pictures are deleted
+constexpr size_t mostPictures = 20;
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {

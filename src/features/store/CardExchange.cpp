@@ -20,7 +20,7 @@ namespace club::store {
 namespace {
 
 constexpr int leastQuality = 4, highestQuality = 6;
-constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};  // positions of the arrow
+constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["store/cardExchange"].push_back(
@@ -69,7 +69,7 @@ struct ExchangeView : View {
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
   Ui<Node> exchangeTip{this, "exchangeTip"};
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the slots to fill next
+  Ui<Image> arrow{exchangeTip, "arrow"};
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 

@@ -17,10 +17,9 @@ inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/contr
 inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"};
 inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
 
-// The agent's own tabs
 inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
-std::string countText(int left, int most);  // "2 / 3", in red if none are left
+std::string countText(int left, int most);
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};

@@ -40,7 +40,7 @@ struct StageGroup : View {
 
  private:
   std::vector<std::shared_ptr<StageBox>> stageBoxes_;
-  std::vector<std::shared_ptr<Image>> arrows_;  // null if no arrow follows the stage
+  std::vector<std::shared_ptr<Image>> arrows_;
 };
 
 struct PageDot : View {

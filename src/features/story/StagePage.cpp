@@ -30,7 +30,6 @@ namespace {
 constexpr int mostSweeps = 10;
 constexpr double unknownPower = 10'000'000;  // from this value on, the page hides the opponent's team power
 
-// A stage with an extra condition needs more room, so the captions are smaller.
 struct Layout {
   Vec2 tries, energy;
   double captionFont, numberFont;

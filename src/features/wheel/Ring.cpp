@@ -10,7 +10,7 @@
 namespace club::wheel {
 namespace {
 
-constexpr size_t laps = 3;  // minimum number of laps
+constexpr size_t laps = 3;
 // Steps per second, and seconds until full speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds

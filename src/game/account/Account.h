@@ -1,4 +1,3 @@
-// Loads the whole account. Each model reads its part of the reply to the `player` request.
 #pragma once
 
 #include "libs/Value.h"

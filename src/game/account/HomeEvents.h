@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Sent when a reply has updated `stored::IsShareTaskComplete`: whether the player has shared a picture today.
+// Sent when a reply has updated `stored::IsShareTaskComplete`.
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
@@ -21,7 +21,6 @@ struct PlayerHomeEventModel {
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// Keeps the same banner selected when a new list arrives, if the banner is still in it.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }

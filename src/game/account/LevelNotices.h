@@ -23,7 +23,7 @@ class LevelNoticePause {
   enum class Kind { LevelUp, Both };
   explicit LevelNoticePause(Kind kind = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // if not yet released, shows waiting notices in the next frame
+  ~LevelNoticePause();
 
   bool release();  // shows waiting notices; returns whether the player's level rose
 

@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;  // seconds between the animation and the end of the dialog
-constexpr int isNew = 1;             // marks a feature that the player hasn't opened yet
+constexpr double untilClosed = 1.5;
+constexpr int isNew = 1;
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};

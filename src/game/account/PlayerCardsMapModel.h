@@ -27,15 +27,14 @@ class PlayerCardsMapModel {
   const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}, with string keys
   const Value cidsMap = stored::PlayerCardsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
 
-  // A `pcid` can be a number or a string.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
   std::vector<Value> getCardList() const;
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
-  Value getPcidByCid(const Value& cid) const;        // picks the copy with the highest level
-  std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;      // true if there are enough copies for all rebirths
+  Value getPcidByCid(const Value& cid) const;  // picks the copy with the highest level
+  std::vector<Value> getDifferenceCardList() const;
+  bool isHighestReborn(const Value& cid) const;  // true if there are enough copies for all rebirths
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;

@@ -92,7 +92,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // new totals, or just a number in a preview
+  const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

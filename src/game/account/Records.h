@@ -1,4 +1,3 @@
-// Converts the server's records to a uniform format before they are stored.
 #pragma once
 
 #include "tessel/StoreKeys.h"

@@ -1,4 +1,3 @@
-// When the server refuses more cards, tells the player that the squad is full.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"

@@ -16,7 +16,7 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // name of the id field in a record
+  const char* id;
   const char* login;   // field of a `player` reply that holds the records
   const char* reward;  // field of a reward that holds the records
 
@@ -27,14 +27,13 @@ struct Stock {
 
 // An inventory of interchangeable items, for which only the amount matters
 struct CountStock : Stock {
-  Event<Value, double> changed;  // the item's id and its new amount
+  Event<Value, double> changed;
   bool keepsEmptyEntries = true;
 
   void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// An inventory with a separate record for each item
 struct RecordStock : Stock {
   Event<> touched;
 
@@ -62,7 +61,6 @@ inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerCardPieces, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
-// Stickers in the bag
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
@@ -70,7 +68,6 @@ inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "pt
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerStickerPieces, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
-// Badges in the bag
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
                                                      {"MedalsMapModel_Touched"}};
 

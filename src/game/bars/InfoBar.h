@@ -15,7 +15,7 @@ class InfoBar : public View {
  public:
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool mentionsEnergyEvents = true;  // whether the dialog that sells energy mentions events
+    bool mentionsEnergyEvents = true;
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}

@@ -18,7 +18,7 @@ enum class LoadType;
 
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
-  LinkButtons links;  // "btnPlayers", "btnFormation" and "btnReward"
+  LinkButtons links;
   Ui<RedDot> playersRedPoint, rewardRedPoint;
 };
 

@@ -17,8 +17,8 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what;                 // ShareHelper.cpp lists the occasions
-  std::vector<Node*> besides;  // other nodes to leave out of the picture
+  Target what;  // ShareHelper.cpp lists the occasions
+  std::vector<Node*> besides;
   void onEnable() override { updateShareInfo(); }
 
  private:

@@ -1,4 +1,3 @@
-// Checks whether the player can improve a card, for example to show a red dot.
 #pragma once
 
 #include <vector>
@@ -14,9 +13,8 @@ bool hasUpgradeSign(const CardModel& card);
 
 // True if the player has the item or enough pieces to make it
 bool judgeEquipCondition(const Value& eid);
-// True if the equipment for this slot is available but not worn
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
-bool canWearEquip(const CardModel& card, const Value& slot);  // also checks the card's level
+bool canWearEquip(const CardModel& card, const Value& slot);
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);

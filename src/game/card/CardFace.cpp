@@ -10,7 +10,6 @@
 namespace club {
 namespace {
 
-// Positions for one to three stars. More are shown as one star with a number.
 constexpr int mostStars = 3;
 constexpr Vec2 starPlaces[mostStars][mostStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};

@@ -19,7 +19,7 @@ class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);
-  void isShowName(bool shows);  // some screens show the name themselves
+  void isShowName(bool shows);
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -36,7 +36,7 @@ class PlayersCardItem : public View {  // the full card
   void showUpgrade(int upgrades);
 };
 
-class CircleCardItem : public View {  // a round card, for places with little room
+class CircleCardItem : public View {
  public:
   void initView(const CardModel& card);
 
@@ -49,7 +49,7 @@ class CircleCardItem : public View {  // a round card, for places with little ro
   Ui<Image> ascend{ascendArea, "ascend"};
 };
 
-class SmallCardItem : public View {  // a portrait in a frame
+class SmallCardItem : public View {
  public:
   void initView(const CardModel& card);
 
@@ -60,8 +60,8 @@ class SmallCardItem : public View {  // a portrait in a frame
 
 struct CardFace {
   std::string portrait, frame, ribbon;
-  std::string sign;                // the quality's sign on a round card
-  std::string ascend, decoration;  // pictures for rebirths and stickers; "" for none
+  std::string sign;
+  std::string ascend, decoration;
   Gradient name, level;
   Color figures;
 };

@@ -1,4 +1,3 @@
-// The badges of a card, and the sum of their effects.
 #pragma once
 
 #include "game/account/Records.h"
@@ -12,7 +11,7 @@ struct Medal {
   Value row() const;
   std::string getName() const { return row()["name"].text(); }
   std::string getPic() const { return row()[isBroken() ? "brokenPic" : "picIndex"].text(); }
-  int getBenedictionState() const { return row()["BlessMark"].toint(); }  // 0 to 3 blessings
+  int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
   // A badge has at most one effect each in `baseAttribute`, `extraAttribute`, `skill` and `bless`.
@@ -22,7 +21,7 @@ struct Medal {
   Gift first(const char* part) const;
 };
 
-struct MedalTotals {     // all fields are absent if the card has no badges
+struct MedalTotals {
   Value baseAttribute;   // {attribute: points}
   Value extraAttribute;  // {attribute: bonus as a fraction}
   Value skill;           // {skill: additional levels}
@@ -37,8 +36,7 @@ inline Value getMedals(const CardModel& card) {
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
-int getMedalMaxPos(const CardModel& card);  // 0 to 5 slots for badges
-// True if badges are unlocked, the card has badge slots, and it is fully levelled and upgraded
+int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
 // Returns why the card can't wear badges yet; "" if it can, or while badges are locked.
 std::string missingMedalRequirements(const CardModel& card);

@@ -32,7 +32,6 @@ struct ChemistryGroup {
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group);
 double chemistryBonus(const CardModel& card);  // for each attribute
 
-// True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
 // Another card's chemistry group that includes this card. `cid` is the other card.
@@ -43,7 +42,6 @@ struct ChemistryMembership {
 std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Ids of the chemistry partners, or of the best partners, of the starters in saved line-ups
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

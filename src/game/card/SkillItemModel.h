@@ -1,4 +1,3 @@
-// A skill of a card or badge, or one from the skill table.
 #pragma once
 
 #include <string>
@@ -14,17 +13,16 @@ struct SkillItemModel {
   int slot = 0;  // on the card, from 1; 0 if unknown
 
   static SkillItemModel of(const Value& record, int slot = 0);
-  static SkillItemModel fromId(const Value& sid);  // returns a locked skill
+  static SkillItemModel fromId(const Value& sid);
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
   Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y as placeholders for its values
-  // Returns the effect's values, which stay the same beyond the table's last level.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
-  std::vector<std::string> getMatchName() const;       // skills that go well with this skill
+  std::vector<std::string> getMatchName() const;
   std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
-  std::vector<std::string> getPosition() const;        // positions that it is useful for
+  std::vector<std::string> getPosition() const;
 
   bool isEventSkill() const;
   bool isChemicalSkill() const;
@@ -34,7 +32,7 @@ struct SkillItemModel {
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
   int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }
-  int getSkillMaxLevel() const;  // with the card's current upgrades
+  int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
   // True at the maximum level: with the current upgrades, with all upgrades, and with all rebirths, too

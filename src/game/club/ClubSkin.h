@@ -11,10 +11,9 @@
 namespace club {
 
 struct ClubSkin {
-  std::string kit;  // the special kit, or "" for the club's own kit
+  std::string kit;
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
-  // Set only for special kits
   std::string logo = "", sign = "";
   std::string titleOrnament = "", ribbon = "";  // prefabs
 };

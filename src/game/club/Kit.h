@@ -7,7 +7,6 @@
 
 namespace club {
 
-// Field names of the kits, in the profile and in matches
 namespace UniformType {
 inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
                             *AwayGk = "awayGkShirt";
@@ -29,7 +28,6 @@ void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(req::Kits& kits);
 Value spectatorColorsFor(const Value& kit);
 
-// With `randomPattern`, both outfield kits get the same random pattern.
 req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 
 req::Kits currentKits();

@@ -18,7 +18,7 @@ enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
 struct NameAndNumber {
   std::string name;
-  Value number;  // by default, the index in the squad, from 1
+  Value number;
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 

@@ -32,7 +32,6 @@ std::vector<int> stepsOf(const Value& module) {
   return steps;
 }
 
-// A module without steps counts as completed.
 bool isCompleted(const std::string& module) {
   if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);

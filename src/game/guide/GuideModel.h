@@ -8,16 +8,15 @@
 
 namespace club {
 
-// True if the player has started this module but not completed it, even while another one is running
 bool guideIsOnGoing(const std::string& module);
 bool hasGuideOnGoing();
-bool needsNextMatchHint();  // true if an arrow should point to the next match
+bool needsNextMatchHint();
 
 namespace guide {
 
 bool isOpenGuide();  // true if this edition has a tutorial
 Value stepRow(int step);
-std::string getCurModule();  // "" if no module is running
+std::string getCurModule();
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
@@ -27,11 +26,11 @@ int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
-void pauseModule();  // stops the module until the player returns to one of its screens
+void pauseModule();
 // Returns an unfinished module with a step on this screen, or "". A module that hasn't started counts only if
 // it begins here.
 std::string unfinishedModuleOn(const std::string& screen);
-void cacheStep(int step);  // marks the step as seen; the last one completes the module
+void cacheStep(int step);
 
 // Resumes an interrupted module at the beginning of the part that the player was in. Returns the step, or 0
 // if no module was interrupted.

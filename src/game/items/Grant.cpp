@@ -16,7 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Sends the first events before the whole reward is stored.
+// Listeners to the first events don't see the whole reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

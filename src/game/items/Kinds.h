@@ -13,13 +13,13 @@ namespace club {
 
 struct ItemKind {
   std::string_view key;
-  int place = 0;  // position in a row of boxes, from the left
-  int item = 0;   // for currencies and other plain numbers: their row in `Item`
+  int place = 0;
+  int item = 0;  // for currencies and other plain numbers: their row in `Item`
   const char* table = "Item";
-  const char* id = "id";  // field of a reward's entry that holds its id in `table`
+  const char* id = "id";  // field of a reward's entry that has the id of its row in `table`
 
   const Stock* stock = nullptr;
-  double (*owned)() = nullptr;  // number owned, for kinds that `balanceOf` doesn't know
+  double (*owned)() = nullptr;
   // Adds the items to the account. Currencies don't need this: `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
@@ -31,7 +31,7 @@ struct ItemKind {
   void (*openDetails)(const GameItem&, bool inBag) = nullptr;
 };
 
-// Returns all kinds in the order in which rewards are granted.
+// In the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
 
 const ItemKind& findKind(std::string_view key);

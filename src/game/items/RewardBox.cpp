@@ -34,7 +34,6 @@ bool RewardBox::showNextItem() {
     card->initView(cardOf(next));
     card->isShowName(false);
   } else {
-    // A tap shows the next item, but on a sticker it shows the details.
     item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
   }
   return true;

@@ -19,7 +19,7 @@ namespace club {
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
-  std::string title = {};     // replaces the usual title, if the page has room for one
+  std::string title = {};
   bool guideComment = false;  // on iOS, asks the player to rate the game afterwards
   bool granted = false;       // the account already has the reward
   bool share = false;

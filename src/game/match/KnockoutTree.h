@@ -16,7 +16,6 @@ struct KnockoutTree : View {
   void initView(const Value& draw);
 };
 
-// A small tree: the ties of the player's club and of its next opponents, and the final
 struct MiniTree : View {
   void init(const Value& draw);
 };

@@ -1,4 +1,3 @@
-// Match constants that the server, the match's description and the screens share.
 #pragma once
 
 namespace club::match {

@@ -1,4 +1,3 @@
-// Events that link matches with other features.
 #pragma once
 
 #include <string>
@@ -11,10 +10,8 @@ namespace club::match {
 // lost) and the match type.
 inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 
-// Asks the match menu to point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// Leaves the player's current decision in the match to the computer.
 inline constexpr Event<> DecisionLeftToComputer{"Match_LeftToComputer"};
 
 }  // namespace club::match

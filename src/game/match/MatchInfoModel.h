@@ -26,7 +26,7 @@ struct About {
   std::string stage{};
   // The mode's own line-ups, if any. Needed to change the team during the match.
   Value lineUps{};
-  Value event{};  // id of the match in a special event, which reduces the power of some cards
+  Value event{};
 };
 
 class MatchInfoModel {
@@ -53,7 +53,6 @@ class MatchInfoModel {
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
-  // True if skipping the match costs a ticket
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
@@ -61,9 +60,8 @@ class MatchInfoModel {
 
   // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;  // true for athletes in the player's squad
+  bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
-  // Returns the club's name, and the manager's if it's different.
   static std::string displayName(const Value& team);
   static Value captainOf(const Value& team);  // an id; absent if the captain isn't on the pitch
   // Sorted by position

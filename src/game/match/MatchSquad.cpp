@@ -10,7 +10,6 @@ namespace {
 
 const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 
-// Finds the athlete's card in the saved line-up, or else takes the highest-level copy of it.
 Value cardOf(const Value& athlete, const Value& saved) {
   const std::string place = athlete["role"].text();
   for (const Value& seats : {saved["init"], saved["rep"]})

@@ -23,12 +23,10 @@ Task<Value> playMatch(Value record, About about = {});
 // Replays a stored match. `version` is the version of the simulator that played it. If this client can't
 // replay the match exactly, the player gets a message instead.
 Task<> replay(Value record, Value version);
-Task<> replay(Request stored, Value version);  // requests the match first
+Task<> replay(Request stored, Value version);
 bool canReplay(const Value& version);
-// For list rows: shows the replay button, or `expired` if the match is too old.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
-// Plays a new player's first match, which is scripted.
 Task<> playDemoMatch();
 
 // Implemented in `src/match`, which is a higher layer.

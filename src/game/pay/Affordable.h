@@ -17,7 +17,6 @@ namespace club {
 // `shortage` is the message for a player who can't pay. By default, each currency has its own.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
-// Only a sweep costs tickets.
 struct MatchCost {
   double energy = 0;
   int tickets = 0;
@@ -30,7 +29,6 @@ Task<bool> canPay(MatchCost cost);
 
 // Returns the next VIP level that increases a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-// Offers that level. Returns false if there is none.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

@@ -36,7 +36,7 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isSentByServer = true;  // false if the client calculated `left`
+  bool isSentByServer = true;
 };
 
 Payment charged(const std::string& currency, double amount) {

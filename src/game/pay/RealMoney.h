@@ -18,13 +18,13 @@
 
 namespace club {
 
-inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a month card have arrived
+inline constexpr Event<> Charge_Success{"Charge_Success"};
 
 struct MoneyOffer : Shared {
   Value id, price;
   std::string name, displayPrice;
-  bool isGiftBox = false;   // false: diamonds, or a month card that gives diamonds every day
-  bool isOfAge = true;      // false for players who say they are under 18
+  bool isGiftBox = false;
+  bool isOfAge = true;
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 

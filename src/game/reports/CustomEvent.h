@@ -58,7 +58,6 @@ inline constexpr ReportKind reportKinds[] = {
     {"MissionArchive", "mission_no:{1}"},
 };
 
-// Only names in `reportKinds` compile.
 class ReportName {
  public:
   consteval ReportName(const char* name)

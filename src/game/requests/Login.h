@@ -21,6 +21,6 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
 // These requests always go to the account server.
 Request checkVersion();
-Request checkCheat();  // returns whether the debug panel may open
+Request checkCheat();
 
 }  // namespace club::req

@@ -1,4 +1,3 @@
-// Requests about mail, letters from footballers, and the chat.
 #pragma once
 
 #include "tessel/Request.h"

@@ -17,7 +17,7 @@ namespace {
 struct Morning {
   // When the last announcement was handled, and for how many seconds to ignore others
   double heard = 0, silence = 0;
-  bool isLate = false;  // loading has failed, and the player has been told
+  bool isLate = false;
 };
 
 Task<> askForQuests() {

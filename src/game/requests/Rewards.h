@@ -1,4 +1,3 @@
-// Requests for rewards that the player has earned.
 #pragma once
 
 #include "tessel/Request.h"

@@ -12,7 +12,6 @@ namespace club::team {
 
 class FlatPitch : public View {
  public:
-  // Positions without a card stay empty. `matchId` is only for special events.
   void initView(const Value& team, const std::function<CardModel(const Value& pcid)>& cardOf,
                 const Value& matchId = {});
 

@@ -1,4 +1,3 @@
-// Chooses the captain and the takers of free kicks, penalties and corners.
 #pragma once
 
 #include <optional>

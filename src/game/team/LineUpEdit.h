@@ -26,12 +26,12 @@ struct Place {
 struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
-  std::string teamType;           // the server's name for this kind of line-up
-  std::string clearConfirmation;  // text key of the question that is asked before clearing
-  bool hasSeveralTeams = false;   // true if teams are on tabs, and only one of them plays
+  std::string teamType;
+  std::string clearConfirmation;
+  bool hasSeveralTeams = false;
   bool recommends = true;
-  std::string title{}, condition{};  // what the line-up is for, and which cards are allowed
-  std::string cannotClearReason{};   // text key; "" if the line-up can be cleared
+  std::string title{}, condition{};
+  std::string cannotClearReason{};
 };
 extern const LineUpRules accountRules;
 
@@ -47,17 +47,17 @@ class LineUpEdit : public Shared {
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;
-  Value team;            // a copy; use the functions below to change it
-  Value matchId;         // the special event's match, which reduces the power of some cards
-  int nowTeamId = 0;     // the team that will play after saving
-  int selectedType = 0;  // the selected tab in the dialog for formations
+  Value team;  // a copy; use the functions below to change it
+  Value matchId;
+  int nowTeamId = 0;
+  int selectedType = 0;
 
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team
   bool changed() const;
-  std::string cannotSaveReason() const;   // text key, or ""
-  std::string cannotClearReason() const;  // text key, or ""
-  void save();                            // call this after the server has accepted the line-up
+  std::string cannotSaveReason() const;  // text key, or ""
+  std::string cannotClearReason() const;
+  void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
   // Returns false and changes nothing if a footballer would be in the team twice.
@@ -71,11 +71,10 @@ class LineUpEdit : public Shared {
   std::vector<Value> newBenchCards() const;
 
   void updateKeyPlayers();
-  bool keepsKeyPlayers = true;  // key players keep their roles as long as they start
+  bool keepsKeyPlayers = true;
 
   // The cards that aren't in the team. After a swap, call `updateCandidates` to sort them again.
   Candidates candidates;
-  // Position codes of the candidates to show; empty for all
   std::vector<std::string> positionFilter;
   void updateCandidates();
 

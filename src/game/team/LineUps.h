@@ -16,7 +16,6 @@ inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoic
     "ui/scene/formation/FormationSelectView"};
 // Returns {role's field: pcid}.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Filters the editor's candidates by position.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -11,11 +11,10 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larger
+constexpr double distantTokenScale = 1.1;
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// Returns coordinates for a team that attacks to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})

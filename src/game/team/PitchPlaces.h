@@ -14,9 +14,9 @@
 namespace club::team {
 
 enum class PitchOrientation {
-  SideOn,      // the attack goes to the right, and the left wing is at the top
-  Upright,     // the attack goes upwards
-  UpsideDown,  // the attack goes downwards
+  SideOn,  // the attack goes to the right, and the left wing is at the top
+  Upright,
+  UpsideDown,
 };
 
 struct PitchPoint {

@@ -19,9 +19,8 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// Layouts for one, two, and three or more partner numbers
 struct SignLayout {
-  double letter;  // width per character; a single number gets a square
+  double letter;
   Vec2 position;
   double fontSize;
 };

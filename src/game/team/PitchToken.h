@@ -16,13 +16,13 @@
 namespace club::team {
 
 struct TokenContent {
-  CardModel card;  // an empty position if the card doesn't exist
+  CardModel card;
   Place place;
-  bool showsLevel = false;  // shows the level instead of the portrait
+  bool showsLevel = false;
   std::optional<PartnerLink> couple = {};
-  Value matchId = {};  // a match in a special event; suitable cards get a mark
+  Value matchId = {};
   bool canBeLifted = true;
-  bool isSubstituted = false;  // grey, and ignores touches
+  bool isSubstituted = false;
 };
 
 class PitchToken : public View {
@@ -34,7 +34,7 @@ class PitchToken : public View {
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // the node is the object under the finger
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
@@ -55,8 +55,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Partner skill numbers: the card's own with its partner in the team (1) or not (2), and those that name
-  // this card (3)
+  // 1 and 2 show the number of the card's own partner skill, with or without the partner in the team. 3 shows
+  // the numbers of the skills that name this card.
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -18,21 +18,20 @@ namespace club {
 
 class CardModel;
 
-inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // the server has sent all line-ups
+inline constexpr Event<> TeamsInfo{"TeamsInfo"};
 
 class PlayerTeamsModel {
  public:
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  // `teams` comes from a reply to `player` or `team/index`.
   static void initWithProtocol(const Value& teams);
 
-  int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
+  int getNowTeamId() const { return data["currTid"].toint(); }
   void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
-  void setTeam(const Value& team) const;  // replaces the team with the same `tid`
+  void setTeam(const Value& team) const;
 
   // The selected tab in the dialog for formations: 2 groups them by forwards, any other value by defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
@@ -50,10 +49,9 @@ std::string getFormationNameById(const Value& formationID);
 // ---- A single team ----
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
-bool isPlayerInTeam(const Value& team, const Value& pcid);  // true for starters and substitutes
-// True for starters and substitutes. `cards` has the format of `Squad::cards`.
+bool isPlayerInTeam(const Value& team, const Value& pcid);
+// `cards` has the format of `Squad::cards`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-// True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
 // Special events reduce the power of some cards. Discounts are percentages.

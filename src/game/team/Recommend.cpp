@@ -43,7 +43,6 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-// The cards must already be sorted by strength.
 void bringForward(Cards& cards, SortType by, const CardPool& pool) {
   switch (by) {
     case SortType::POWER: break;
@@ -62,7 +61,6 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Returns a `pcid` (0 for nobody) for each position, so that the total power is highest.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -76,7 +74,6 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   return seats;
 }
 
-// Builds a line-up in which no card appears twice, and no footballer starts twice.
 class Proposal {
  public:
   Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
@@ -225,7 +222,6 @@ Value getMatchRecommendTeam(const Value& formationID, const Value& team, const V
   return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
 }
 
-// Cards keep their positions if the new formation also has them.
 Value changeFormation(const Value& formationID, const Value& init) {
   const Value seats = Value::record();
   std::vector<Value> positions;

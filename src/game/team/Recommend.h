@@ -8,7 +8,6 @@
 
 namespace club {
 
-// Restricts the cards, for modes with their own line-ups.
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher value come first, whatever the `SortType`.

@@ -19,7 +19,6 @@ constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Clips that replace names, in the notation of `CommentaryLines.h`
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -58,7 +57,6 @@ constexpr Restart restarts[] = {
 
 Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
-// Returns all lines for an occasion, separated by " | ".
 std::string linesOf(const std::string& occasion) {
   std::string lines;
   for (const Value& line : rowOf(occasion)["say"].items())
@@ -66,7 +64,6 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Adds `kind` to the occasion, as in "goal.penalty", if the table has such a row.
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -175,7 +172,7 @@ void CommentaryManager::onDisablePreMatch() {
 
 Line CommentaryManager::competition() const {
   if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
-  const Value stage = tables()["QuestTeam"][info_->about.stage];  // absent for a stored match
+  const Value stage = tables()["QuestTeam"][info_->about.stage];
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
       case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
@@ -227,7 +224,6 @@ bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }
 
-// Announces a period's start when play begins, and its end when the next period is set up.
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -267,7 +263,6 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// Returns false if the action isn't part of a restart.
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -288,7 +283,6 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // Comments on an athlete's second dribble in a row
   if (dribbleCount_ == 2) say(dribbleCue(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
@@ -321,7 +315,6 @@ void CommentaryManager::commentOnReception(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", placeholdersFor(action.slot));
-  // The lines for "catch" need a recorded name
   std::string lines = spokenNameAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, placeholdersFor(action.slot));
@@ -428,7 +421,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   const Value row = rowOf(skill);
   if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    shotAttempt_.skill = skill;  // mentioned when the athlete shoots
+    shotAttempt_.skill = skill;
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, placeholdersFor(cast.slot));
 }

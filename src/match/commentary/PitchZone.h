@@ -8,7 +8,7 @@ namespace club::commentary {
 struct PitchZone {
   enum class Side { Left, Middle, Right } across;
   enum class Depth { Back, Middle, Forward } depth;
-  bool isInAttackingHalf;  // more than a metre beyond the halfway line
+  bool isInAttackingHalf;
   bool isInOpponentBox;
   bool isNearTouchline;
 };

@@ -12,13 +12,12 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string dribbleCue(const Run& run);  // "" if there is nothing to say
+std::string dribbleCue(const Run& run);
 
 struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
-// For an ordinary pass, returns only `fallback`.
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"

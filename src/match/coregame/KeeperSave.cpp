@@ -11,7 +11,7 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;  // fraction of the ball's flight time
+constexpr double latestSave = 0.95;
 
 // Returns the direction nearest to `facing` in which the keeper has the ball exactly at his side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {

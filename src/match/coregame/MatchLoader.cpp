@@ -16,7 +16,7 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // true after the first call of `saveCurObjects`
+  bool objects = false;
 };
 
 bool prepare(const Value& record, const About& about) {
@@ -27,7 +27,7 @@ bool prepare(const Value& record, const About& about) {
     info->initWithProtocol(record);
     currentMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
-  } catch (const std::exception& error) {  // parts of the record may be missing or invalid
+  } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
     return false;
   }

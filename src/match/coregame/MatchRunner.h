@@ -24,16 +24,13 @@ class MatchRunner : public playback::MatchDirector {
   // Scripted matches ignore these changes to the player's team.
   virtual void changeTactics(const Value&) {}
   virtual void changeLineUp(const Value&) {}
-  // The player's decisions in the match, in the server's format
   virtual Value operations() const { return Value::record(); }
 
   // Panels set these functions to show a prompt to the player. Without a panel, the computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // Lets a script point to a button in the choice panel.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
-  // Scripts call these functions to control the display.
   std::function<void(bool on)> showScore;
-  std::function<Deferred<bool>()> playSplash;  // plays an animation before the player's first choice
+  std::function<Deferred<bool>()> playSplash;
 };
 
 }  // namespace club::match

@@ -70,7 +70,6 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// Dresses the slot's current athlete, who may be a new substitute.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-Task<Value> drawShirtNames(Value side);  // the names and numbers of the whole squad
+Task<Value> drawShirtNames(Value side);
 Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper);
 
 }  // namespace club::match

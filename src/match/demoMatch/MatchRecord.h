@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchRecord(const std::string& table);  // a new copy with texts in the current language
+Value scriptedMatchRecord(const std::string& table);
 
 }  // namespace club::demoMatch

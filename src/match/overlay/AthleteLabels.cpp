@@ -22,7 +22,6 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// Skills whose values are shown with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {
@@ -31,7 +30,7 @@ struct Label {
   double shownFor;  // in seconds
   Color color;
   std::string skillId{}, value{};
-  bool namesAthlete = false;  // shows the athlete's name after this label
+  bool namesAthlete = false;
 };
 
 struct LabelBar : AthleteMarker {

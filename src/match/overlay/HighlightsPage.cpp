@@ -12,7 +12,6 @@
 namespace club::match {
 namespace {
 
-// Uses the catalogue for opponents' cards, and for cards that the player no longer has.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
@@ -58,7 +57,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 }
 
 void HighlightsPage::playSelectedGoals() {
-  std::vector<int> positions;  // in the list, counted from 1
+  std::vector<int> positions;
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});

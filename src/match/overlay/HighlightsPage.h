@@ -1,4 +1,3 @@
-// Lists the goals of a match. The player selects the ones to watch again.
 #pragma once
 
 #include "game/team/PitchToken.h"

@@ -8,8 +8,7 @@ namespace {
 using namespace playback;
 
 struct MatchBreak final : MatchPanel {
-  Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}},
-                        Clock::Real};  // also plays while the match is paused
+  Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}}, Clock::Real};
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
     match.replays.showMatchBreak = [this] { run(play()); };
@@ -24,7 +23,7 @@ struct MatchBreak final : MatchPanel {
   }
   Task<> play() {
     show();
-    if (!co_await animator->play("MatchBreak")) co_return;  // another call has restarted it
+    if (!co_await animator->play("MatchBreak")) co_return;
     hide();
     match.replays.onMatchBreakAnimEnd();
   }

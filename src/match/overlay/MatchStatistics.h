@@ -1,4 +1,3 @@
-// The score and both teams' statistics, at half-time and after the match.
 #pragma once
 
 #include "match/overlay/TeamsView.h"
@@ -12,7 +11,6 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  // Each argument is a team's `stats`, or absent if there is no result
   void initView(const Value& own, const Value& other);
 
   Ui<TeamsView> teams;

@@ -23,7 +23,6 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// A time bar that shrinks while the player aims.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -43,7 +42,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change in the probability, shown next to the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};

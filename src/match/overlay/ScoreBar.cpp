@@ -15,10 +15,8 @@ namespace {
 using namespace playback;
 
 constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
-// Minutes at which the bar shows the stage's objective
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// The strip with the stage's objective, in pixels and seconds. Text wider than `widest` scrolls.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -53,10 +51,9 @@ struct TeamScore final : MatchPanel {
     score->set(scoreText());
     addTimeBar->hide();
     isOver_ |= frame.matchEvent == MatchEventType::GameOver;
-    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // shoot-outs have their own bar
+    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();
   }
 
-  // Hides the bar while the new score is announced.
   void onShootBallFlyEnd(ShootResult result) override {
     if (shouldShowGoal(result)) run(moveOutIn());
   }
@@ -131,7 +128,6 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Briefly replaces the normal bar after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

@@ -85,7 +85,6 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// The weather or the grass, with its effect. Hidden if there is none.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -164,7 +163,6 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // The description consists of a condition, a comma, and the effect.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

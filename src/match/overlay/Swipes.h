@@ -10,8 +10,8 @@ namespace club::match {
 
 struct Swipe {
   std::string name;
-  Vec2 from, to;        // positions on the screen
-  std::string ahead{};  // describes the target, for instance "free"; may be empty
+  Vec2 from, to;
+  std::string ahead{};
 };
 
 struct SwipeArea {

@@ -36,7 +36,7 @@ class TouchGesture : public View, public SwipeArea {
   const playback::Vec3& ball_;
   double goalZ_ = 0;
   std::vector<Vec2> path_;
-  double startedAt_ = 0;  // in seconds of real time
+  double startedAt_ = 0;
 
   std::optional<playback::Vec3> worldPointAtZ(Vec2 onScreen, double z) const;
   std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 below) const;

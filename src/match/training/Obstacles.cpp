@@ -13,7 +13,7 @@ namespace {
 
 constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
-constexpr double diveLead = 0.3;  // seconds between the start of a dive and the ball's arrival
+constexpr double diveLead = 0.3;
 constexpr double clipStep = 0.1;  // in seconds
 constexpr double step = 0.004;    // in seconds; a fast shot flies 12 cm in this time
 
@@ -26,7 +26,6 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  // One cycle takes the board to the other side and back
   const double way = std::fmod(time * speed, 4 * halfSlideLength);
   return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }

@@ -30,7 +30,6 @@ constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
 constexpr int widestBall = 16;
 constexpr double widestShot = 2.7, highestShot = 1.7;
 constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // in seconds
-// Saved balls go to one of these points, to the left or right of the goal
 constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
 
 // ---- The gloves, which follow the finger ----
@@ -143,7 +142,6 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          // Shots that miss the goal count as saved
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
           pitch.releaseBall(way, seen, isGoal);
           co_return !isGoal;

@@ -14,9 +14,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double longestShot = 5;  // in seconds after the swipe
+constexpr double longestShot = 5;
 constexpr double deflectionTime = 0.5;
-constexpr double saveLength = 2;  // length of the goalkeeper's clip, in seconds
+constexpr double saveLength = 2;
 constexpr Vec3 goalCorner{3.66, 0, 55};
 
 // ---- The drill ----
@@ -89,9 +89,8 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // Names the obstacle that a shot at this target would hit now, if any.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without diving
+    constexpr double reach = 1;
     const Vec3 ball = pitch.ball->place;
     const double now = hostTime().game - begun_;
     if (std::ranges::any_of(wall_,

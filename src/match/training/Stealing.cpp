@@ -27,10 +27,8 @@ constexpr struct {
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
 // Seconds between the pass and the attacker's first touch, which is in his third stride
 constexpr double untilBall = 2.65 * strideFreeTime;
-// How far behind the attacker and to his side the trainee starts, in metres
 constexpr double behind = 5, aside = 1;
 
-// The attacker runs along the pitch between these positions
 constexpr double from = -40, to = 40, closeEnough = 0.25;
 constexpr double laneX = 0;
 constexpr Vec3 passerAt{12, 0, -52}, shotAt{0, 0, 55};
@@ -193,7 +191,6 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // Between the two touches of a stride, the ball is at the attacker's foot. Then it rolls ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
@@ -208,7 +205,6 @@ class StealingDrill final : public Drill {
     pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
   }
 
-  // At first, the camera slowly follows the pass. Then it stays beside the trainee.
   void look(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;

@@ -10,7 +10,6 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// Colours a label gold if its action is possible, otherwise grey
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 

@@ -119,7 +119,6 @@ void RollRing::rollToItemImmediately(int element) {
   turnTo(element - 1);
 }
 
-// Rolls to `target` in the shorter direction.
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
   double way = wrapped(target - rotation_, elements);

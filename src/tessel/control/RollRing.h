@@ -21,7 +21,7 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // items with a higher order are drawn on top
+  double order = 0;
 };
 
 struct RollRingSettings {
@@ -31,7 +31,7 @@ struct RollRingSettings {
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
   double disappearRatio = 0.5;  // in slots; the front element changes this far before the next slot
-  double moveTime = 0.5;        // in seconds per slot
+  double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
   // Items move on an ellipse around this point, or in straight lines without one
@@ -46,7 +46,6 @@ class RollRing : public View {
   std::function<void(Node& item, int element)> resetItem;
   // Called with the front element whenever the ring turns
   std::function<void(int element)> faceItemExternalId;
-  // Called for each item whenever the ring turns; can change its look
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
@@ -65,7 +64,7 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;  // the slot where the item started
+    size_t home;
     int element = -1;
     RollRingData place = {};
   };

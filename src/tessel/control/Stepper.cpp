@@ -6,7 +6,6 @@
 
 namespace club {
 
-// Each second that a button is held adds this many steps per second
 constexpr double acceleration = 1;
 
 Stepper::Stepper() {

@@ -27,7 +27,7 @@ class Timer {
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Finished over = {});
-  Timer& operator=(Timer&& next) noexcept {  // stops the old timer
+  Timer& operator=(Timer&& next) noexcept {
     destroy();
     state_ = std::move(next.state_);
     return *this;
@@ -58,9 +58,8 @@ Value endTimeAfter(const Value& secondsLeft);
 // a flood of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
-double secondsUntil(const Value& end);  // 0 if the end has passed or is absent
+double secondsUntil(const Value& end);
 
-// Calls `show` in every frame with the remaining seconds, rounded up.
 Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club

@@ -9,7 +9,7 @@
 
 namespace club {
 
-constexpr int step = 100;  // difference between the orders of two dialogs
+constexpr int step = 100;
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
     : automaticOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {

@@ -1,4 +1,3 @@
-// Finds the dribbles that the ball owner can play next, and rates them.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -20,7 +19,7 @@ constexpr double pressedAngle = 90 * degree;
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
-constexpr double edge = 3;                    // minimum distance in m from the edge of the pitch
+constexpr double edge = 3;
 constexpr double atGoal = 10, nearGoal = 21;  // m
 // Score gained for each m/s towards the goal
 constexpr double gainNearGoal = 0.1, gain = 0.06;

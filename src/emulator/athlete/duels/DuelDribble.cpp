@@ -1,4 +1,3 @@
-// Finds the defenders who can tackle or foul a dribbler.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -9,15 +8,15 @@ namespace {
 
 // ---- Defenders who get an attempt ----
 
-constexpr double tackleReach = 5, closeBy = 1;  // m from the dribbler
+constexpr double tackleReach = 5, closeBy = 1;
 // Maximum angle between the dribbler's direction and the defender
 constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
 
 struct Limits {
-  double sqrMiss;    // largest squared distance from foot to ball, in m^2
-  double cosOfTurn;  // cosine of the widest turn allowed towards the ball
+  double sqrMiss;  // largest squared distance from foot to ball, in m^2
+  double cosOfTurn;
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m

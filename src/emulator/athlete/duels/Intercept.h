@@ -1,4 +1,3 @@
-// Decides at the start of a pass whether an opponent intercepts it.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +22,6 @@ void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// Returns the chance of success that the user sees.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

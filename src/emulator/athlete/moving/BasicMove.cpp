@@ -69,17 +69,17 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
 constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, the next half turn goes the other way
-constexpr double slowestMove = 1;      // m/s; slower athletes stand
+constexpr double slowestMove = 1;
 constexpr double sprint = 5, fastestStart = 3;
 const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
-constexpr double lookBackSpeed = 5.5;  // m/s; faster athletes look where they are running
+constexpr double lookBackSpeed = 5.5;
 const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
   MoveType type = MoveType::None;
-  double speed = 0;               // m/s
-  double turn = 0, restTurn = 0;  // the angle that the clip turns through, and what remains
+  double speed = 0;  // m/s
+  double turn = 0, restTurn = 0;
   bool uninterruptible = false;
 };
 
@@ -139,7 +139,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m beyond the ball, towards the goal that the team attacks or defends
+constexpr double focusBehindBall = 3;
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);
@@ -252,7 +252,7 @@ std::span<const Clip* const> goalkeeperSteps() {
 }
 
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
-  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
+  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};
   for (const Clip* step : goalkeeperSteps()) {
     const double sqrRest = sqrdist(step->targetPosition(), way);

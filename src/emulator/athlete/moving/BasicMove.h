@@ -17,8 +17,7 @@ struct ClipEntry;
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
             MovePriority priority);  // does nothing if `canStartMove` is false, see ClipChoice.h
-void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
-                  double speed);  // runs on an arc that ends facing `toward`
+void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Call these only after checking `canStartMove`.
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses the athlete's `moveStatus`
@@ -27,7 +26,6 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-// Assumes that the athlete keeps moving as he does now.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
 // Returns whether the athlete can reach the target in `time` seconds from where he will be after `delay`
 // seconds.

@@ -1,4 +1,3 @@
-// Moves an attacker without the ball.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -14,7 +13,6 @@ bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-// These return whether the team's tactics give a wide player this order.
 bool isSideGuardPreferRunningForward(const Athlete& athlete);
 bool isSideGuardPreferKeepFormation(const Athlete& athlete);
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete);

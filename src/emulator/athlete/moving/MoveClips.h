@@ -1,4 +1,3 @@
-// Selects a row of the movement tables for a run.
 #pragma once
 
 #include "emulator/animations/MoveTables.h"

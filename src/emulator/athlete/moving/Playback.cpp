@@ -49,7 +49,6 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// Tells the host where the ball will be struck in the next frame.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

@@ -9,6 +9,6 @@ struct Athlete;
 // Returns whether the receiver is offside by more than `tolerance` metres. If so, also sets his
 // `willBeOffside`.
 bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance);
-void executeOffside(Athlete& offsideAthlete);  // stops play for a free kick
+void executeOffside(Athlete& offsideAthlete);
 
 }  // namespace emulator

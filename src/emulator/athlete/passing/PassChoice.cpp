@@ -24,7 +24,6 @@ namespace {
 
 using num::sqr;
 
-// Fixed scores for passes that should be avoided
 namespace avoid {
 constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
                  ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
@@ -33,7 +32,7 @@ constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4
 constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
-constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
+constexpr double opponentsLookAhead = 0.4;
 // A blocked ground pass into space is played high if it has at least this length in m.
 constexpr double highOverOpponentsFrom = 20;
 
@@ -42,9 +41,8 @@ constexpr double opponentSpeed = 7.5;  // m/s
 constexpr double nearGoal = 21;  // m
 
 constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score for each m towards the goal
-constexpr double runnerFactor = 1.5;  // for a wide midfielder who is told to run forward
+constexpr double runnerFactor = 1.5;
 
-// The sector in which opponents block a ground pass
 struct PassLine {
   double length = 1;  // the sector's radius, relative to the length of the pass
   double cosHalf = 0;
@@ -59,7 +57,6 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// Returns the highest factor that tactics can apply to a pass, without `tactics::rolling`.
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -81,7 +78,7 @@ struct Scene {
   double rolling =
       field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
   double maxTacticsFactor = largestTacticsBonus(passer.team->tactics) * std::max(rolling, 1.0);
-  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // the passer has just won the ball
+  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
   std::array<Opponent, teamSize> opponents{};  // the goalkeeper first
@@ -212,7 +209,6 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Centre forwards far from the goal get a lower factor, unless they pass and dribble well.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
   if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
@@ -249,7 +245,6 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
 }
 
-// Returns the fewest metres towards the goal that a pass must gain to beat the score.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
   const double factor = score / (scene.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));

@@ -26,10 +26,9 @@ constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
 // Some clips touch the ball early. These limits keep the visible speed realistic.
-constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
-constexpr double fastestSeen = 35;    // m/s from touch to touch
+constexpr Time soonestTouch = 0.1_s;
+constexpr double fastestSeen = 35;
 
-// Returns the highest speed, in m/s, of a pass that is received on the run.
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -260,7 +259,6 @@ void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report) {
 
 namespace {
 
-// Returns how many metres past the offside line are allowed.
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

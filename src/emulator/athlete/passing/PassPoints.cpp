@@ -13,7 +13,6 @@ namespace {
 
 // ---- Points ----
 
-// Points along a line, given by their distance in m from the receiver
 struct Row {
   double first, last;
   static constexpr double step = 2.5;

@@ -1,4 +1,3 @@
-// Finds the points where a teammate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -22,14 +21,13 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Returns the maximum distance, in m, between the receiver and the target of an ordinary pass.
 double maxAimDistanceFrom(const Athlete& receiver);
 
-inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
+inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// In m. A pass is avoided if an opponent is closer to its target than the receiver by more than this.
-// Opponents within this distance of the receiver block fewer directions.
+// A pass is avoided if an opponent is closer to its target than the receiver by more than this distance in m.
+// Opponents this close to the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
 // Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
 inline constexpr double goalkeeperClaimRadius = 9;

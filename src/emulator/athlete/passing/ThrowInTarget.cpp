@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
+constexpr double nearestReception = 7.5, farthestReception = 15;
 
 PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   thrower.position = ball(thrower).outOfFieldPoint;  // teammates are rated from this position

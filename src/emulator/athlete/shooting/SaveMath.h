@@ -20,7 +20,6 @@ struct ShotPath {
   double duration = 0;
 };
 
-// `share` is the fraction of the path that the ball has covered.
 BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,

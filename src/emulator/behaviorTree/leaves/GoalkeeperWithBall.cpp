@@ -15,7 +15,6 @@
 namespace emulator {
 namespace {
 
-// Minimum distance in m from the goalkeeper to the receiver
 constexpr double minPostSavePassDistance = 5;
 constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal line can't receive the pass
 constexpr double shortThrowReach = 15, longThrowReach = 30;

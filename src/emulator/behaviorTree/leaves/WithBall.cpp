@@ -29,7 +29,6 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
   return {};
 }
 
-// All athletes except the passer, the receiver and the interceptor stop what they are doing.
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;

@@ -12,7 +12,7 @@ enum class Finish : std::uint8_t { Any, Header, Volley };
 // Positions of an attacker and his marker, for a ball from the left at the north goal
 struct CrossPlace {
   Vec2 attack, defense;
-  Finish finish = Finish::Any;  // the best way to finish from this position
+  Finish finish = Finish::Any;
 };
 
 // clang-format off

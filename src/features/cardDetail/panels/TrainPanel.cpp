@@ -1,4 +1,3 @@
-// A panel for training. Free sessions are used first.
 #include <cmath>
 
 #include "core/Lang.h"

@@ -1,4 +1,3 @@
-// One of the clubs in the guild challenge
 #include <algorithm>
 
 #include "core/GameRules.h"

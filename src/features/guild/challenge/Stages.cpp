@@ -1,4 +1,3 @@
-// The clubs in the guild challenge, and the weekdays when each is open
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

@@ -24,7 +24,7 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // one character for each role
+    std::vector<playback::Slot> ids;
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
@@ -52,10 +52,9 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall deadBall_;
   bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
+  bool inPenaltyShootOut_ = false;
   bool areHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
-  // Each athlete's position in the formation at the last restart
   std::map<playback::AthleteId, int> lineUpPositions_;
 
   void storePositions(const playback::MatchFrame* restart);

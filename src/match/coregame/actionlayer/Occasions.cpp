@@ -47,7 +47,6 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
-// The athlete nearest the ball whose team didn't touch it last
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
@@ -86,7 +85,6 @@ bool isOwnKick(Facts now) { return now.taker.isInPlayerTeam(); }
 bool isFirstKick(Facts now) { return now.shootOutKickCount <= 1; }
 bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
 
-// Returns true if a goal would win the shoot-out, or a miss would lose it.
 bool isDecisiveKick(Facts now) {
   const KeyFrame& frame = now.frame;
   const bool isSecondOfRound = now.shootOutKickCount % 2 == 0;

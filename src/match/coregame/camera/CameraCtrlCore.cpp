@@ -9,7 +9,6 @@ using enum BroadcastSpot;
 
 namespace {
 
-// Where in each goal the cameras look
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
@@ -21,7 +20,6 @@ constexpr double aside = 37, shortAside = 5;
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
 constexpr double standstill = 1e-3;  // if time passes more slowly, the match counts as paused
 
-// One of these sequences is shown before the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
@@ -155,7 +153,6 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
 }
 
-// Returns to the main camera once the camera for a set piece or a shot has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
@@ -206,7 +203,6 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = decisionView_->aim().lookAt;
 }
 
-// Keeps the ball in one place on the screen.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

@@ -50,7 +50,6 @@ DecisionView::DecisionView(Vec3 player, Vec3 goal, const std::vector<Vec3>& rece
   cameraPose_.lookAt = player + initialDirection_;
 }
 
-// The closer the athlete is to a sideline, the closer the camera is to him.
 void DecisionView::pointCameraAt(Vec3 point) {
   const double aside = std::abs(athletePosition_.x);
   cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
