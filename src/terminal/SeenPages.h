@@ -20,6 +20,7 @@ class SeenPages {
   // Call this for each page that is drawn
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
+  size_t& sheet() { return openPages_.back().sheet; }             // on which the player left the page
   void forgetOffers() { openPages_.back().offersByKey.clear(); }  // the player has to read all prices again
 
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
@@ -40,6 +41,7 @@ class SeenPages {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
     std::map<std::string, SeenOffer> offersByKey{};  // includes offers that are hidden now
+    size_t sheet = 1;
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};  // the screen, and the dialogs above it
