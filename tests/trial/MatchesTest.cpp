@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/LineUps.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -106,9 +107,22 @@ TEST_F(TrialMatch, GivesEachFootballerHisPreferredFoot) {
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();
 }
 
-TEST_F(TrialMatch, GivesTheGoalkeeperNumberOne) {
-  for (const Value& athlete : matchAgainst(club, clubOf("manager3"), "friend")["player"]["athletes"].items())
-    EXPECT_EQ(athlete["number"] == 1, athlete["role"] == 26) << athlete["name"].text();
+TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
+  const auto numbersIn = [this](const Value& lineUp) {
+    std::map<std::string, std::string> footballers;  // by shirt number
+    const Value athletes = matchAgainst(club, clubOf("manager3"), "friend", lineUp)["player"]["athletes"];
+    for (const Value& athlete : athletes.items())
+      footballers[athlete["number"].text()] = athlete["cid"].text();
+    EXPECT_EQ(footballers.size(), athletes.size()) << "two have the same number";
+    return footballers;
+  };
+  const Value usual = activeLineUp(club), changed = usual.clone();
+  const std::string forward = usual["init"].entriesView().front().key.text(),
+                    substitute = usual["rep"].entriesView().front().key.text();
+  changed["init"].set("26", usual["init"][forward]);
+  changed["init"].set(forward, usual["rep"][substitute]);
+  changed["rep"].set(substitute, usual["init"]["26"]);
+  EXPECT_EQ(numbersIn(usual), numbersIn(changed));
 }
 
 }  // namespace
