@@ -116,13 +116,16 @@ TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
     EXPECT_EQ(footballers.size(), athletes.size()) << "two have the same number";
     return footballers;
   };
-  const Value usual = activeLineUp(club), changed = usual.clone();
-  const std::string forward = usual["init"].entriesView().front().key.text(),
-                    substitute = usual["rep"].entriesView().front().key.text();
-  changed["init"].set("26", usual["init"][forward]);
-  changed["init"].set(forward, usual["rep"][substitute]);
-  changed["rep"].set(substitute, usual["init"]["26"]);
-  EXPECT_EQ(numbersIn(usual), numbersIn(changed));
+  const Value usual = activeLineUp(club), reversed = usual.clone();
+  std::vector<Value> squad;
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [place, pcid] : usual[seats].entries()) squad.push_back(pcid);
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [place, pcid] : usual[seats].entries()) {
+      reversed[seats].set(place, squad.back());
+      squad.pop_back();
+    }
+  EXPECT_EQ(numbersIn(usual), numbersIn(reversed));
 }
 
 }  // namespace
