@@ -87,7 +87,6 @@ Lines drawFormation(const std::vector<Choice>& choices) {
   std::string halfWay;
   while (displayWidth(halfWay) < grid * columnWidth) halfWay += "─";
   canvas.put(rows / 2, 0, styled(Style::Grass, halfWay));
-  const Color shirt = parseColorString(currentKits().home["maskRedChannel"]);
   size_t starters = 0;
   for (const Choice& choice : choices) {
     const auto* token = dynamic_cast<const team::PitchToken*>(&*choice.view);
@@ -95,7 +94,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
     const auto place = static_cast<size_t>(token->content().place.number - 1);
     const size_t row = std::min(place / grid, grid), column = row == grid ? grid / 2 : place % grid;
     canvas.put(row * rowHeight + 1, column * columnWidth + 1,
-               clickableDrawing(choice.place, onBackground(shirt, padded(choice.number, 2))));
+               clickableDrawing(choice.place, styled(Style::Key, padded(choice.number, 2))));
     ++starters;
   }
   return starters > 1 ? canvas.lines() : Lines();

@@ -49,7 +49,9 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     pageChangedAt_ = now;
   }
   newNotices_ = page.notices;
-  for (const std::string& known : std::exchange(notices_, page.notices)) std::erase(newNotices_, known);
+  for (const std::string& known : std::exchange(notices_, page.notices))  // the same notice can appear again
+    if (const auto old = std::ranges::find(newNotices_, known); old != newNotices_.end())
+      newNotices_.erase(old);
   for (const Choice& choice : choices) {
     if (!choice.costs) continue;
     SeenOffer& known = openPages_.back().offersByKey[choice.key];

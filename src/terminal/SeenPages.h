@@ -19,6 +19,7 @@ class SeenPages {
   bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
+  size_t& sheet() { return openPages_.back().sheet; }  // on which the player left the page
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
@@ -38,6 +39,7 @@ class SeenPages {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
     std::map<std::string, SeenOffer> offersByKey{};
+    size_t sheet = 1;
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};

@@ -122,10 +122,11 @@ void Terminal::updatePage(Page page) {
     lastEditedField_.reset();
     touchedPage_.reset();
     lastTouchedChoiceKey_.clear();
-    sheet_ = 1;
+    seenPages_.sheet() = sheet_;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
+  if (isAnother) sheet_ = seenPages_.sheet();
   messageLine_.showNotices(seenPages_.newNotices());
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
@@ -496,8 +497,8 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // During a match, the next page asks for another decision
-  select(match::MatchScene::current() ? nullptr : &choice);
+  // During a match, the next page asks for another decision. A second Enter never pays twice.
+  select(match::MatchScene::current() || choice.costs ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 

@@ -27,7 +27,8 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-LABELS({"WaitForPost", "please wait"});
+// The terminal shows the previous page during quick requests, because this one is empty.
+LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace
 }  // namespace club

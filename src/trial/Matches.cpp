@@ -1,6 +1,8 @@
 #include "trial/Matches.h"
 
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "core/AccountConstants.h"
 #include "core/GameRules.h"
@@ -24,13 +26,20 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
+// Footballers keep their numbers when the line-up changes. The best ones choose first.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
-  std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
-    const int role = athlete["role"].toint();
-    return role < benchSlots.front() ? -role : role;
+  const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
+  std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
+    return std::pair(rowOf(athlete)["numberPriority"].num(), athlete["cid"].text());
   });
-  for (size_t i = 0; i < athletes.size(); ++i) athletes[i].set("number", i + 1);
+  std::set<std::string> taken;
+  for (const Value& athlete : athletes) {
+    std::vector<Value> wanted = rowOf(athlete)["numberPreference"].elements();
+    for (size_t any = 1; any <= athletes.size(); ++any) wanted.emplace_back(any);
+    const auto isFree = [&](const Value& number) { return taken.insert(number.text()).second; };
+    athlete.set("number", std::ranges::find_if(wanted, isFree)->num());
+  }
 }
 
 bool isWhole(const Value& lineUp) {

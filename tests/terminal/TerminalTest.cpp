@@ -232,6 +232,15 @@ TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
   EXPECT_THAT(player.page(), Not(HasSubstr("2 of ")));
 }
 
+TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "sell", "n", "n", "Michele Rocchessa", "tap btnSell"})
+    player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("SELL PLAYERS"));
+  player.type("b");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("3 of "), HasSubstr("(for sale)")));
+}
+
 TEST(Terminal, ShowsTabsOnTheSameSheetAsTheirContent) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl", "continue", "continue",
@@ -536,6 +545,15 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10.")))
       << "must disappear after the player's next steps";
+}
+
+TEST(Terminal, ShowsANoticeAgainWhenThePlayerRepeatsHisAction) {
+  Player player(1);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (int i = 0; i < 3; ++i) {
+    player.type("grounds", 0.7);
+    EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10.")) << i;
+  }
 }
 
 TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
@@ -879,6 +897,19 @@ TEST(Terminal, EnterNeverHidesWhatTheTutorialPointsAt) {
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
   EXPECT_THAT(player.page(), HasSubstr("▸"));
+}
+
+TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "Niels Windemolen", "level up"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("x25"));
+  player.press(Keyboard::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("x23"));
+  for (const char* line : {"b", "b", "more player slots"}) player.type(line);
+  player.press(Keyboard::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("1150")) << "he has paid once";
 }
 
 // The first refresh of a day is free, and its button has a price from then on.

@@ -162,7 +162,7 @@ LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"}
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
 
-ROLES({"ItemDetail/btnComposite", irreversibleRole});
+ROLES({"btnPieceComposite", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

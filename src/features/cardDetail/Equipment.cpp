@@ -182,5 +182,7 @@ SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/Eq
 LABELS({"TipEquip", "how to get it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"},
        {"pieceArea/pieceCount", "owned: #"}, {"pieceArea/pieceNeed", "needed: #"});
 
+ROLES({"btnComposite", irreversibleRole});
+
 }  // namespace
 }  // namespace club::cardDetail

@@ -123,8 +123,8 @@ struct SkillView : FlippingDialog {
   Ui<Text> state{stateArea, "state"};
   Ui<Node> active{stateArea, "active"}, notActive{stateArea, "notActive"};
 
-  Ui<SkillInfo> current{this, "currentInfo", "current_level_num", rgb(196, 197, 199)},
-      next{this, "nextInfo", "next_level_num", rgb(237, 208, 72)};
+  Ui<SkillInfo> current{this, "level1", "current_level_num", rgb(196, 197, 199)},
+      next{this, "level2", "next_level_num", rgb(237, 208, 72)};
   Ui<Node> levelArea{this, "levelArea"};
   Ui<Text> level{levelArea, "level"};
   Ui<Image> levelBar{levelArea, "levelBar"};
@@ -278,9 +278,9 @@ SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/Skil
 
 ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive)"});
 
-LABELS({"currentInfo", "current level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
-       {"SkillDetail", "skill"}, {"btnJump", "go to training"}, {"stateArea", "state"},
-       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "upgrade: #"});
+LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
+       {"stateArea", "state"}, {"itemArea/itemCount", "for a skill ticket (you have #)"},
+       {"lockPanel/lockText", "upgrade: #"});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

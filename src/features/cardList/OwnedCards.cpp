@@ -242,7 +242,7 @@ LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCa
        {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
        {"sortMenuView/default", "by line-up"}, {"sortMenuView/obtained", "newest"});
 
-ROLES({"PlayerListCanvas/0", mainActionRole});
+ROLES({"PlayerListCanvas/0", mainActionRole}, {"sellConfirm", barRole});
 
 ICON_LABELS({"cards/sell", "(for sale)"});
 

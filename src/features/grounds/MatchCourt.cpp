@@ -54,7 +54,7 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-LABELS({"HomeCourtTechnology", "pitch and weather"});
+LABELS({"HomeCourtTechnology", "pitch and weather"}, {"HomeCourtTechnology/level", hiddenLabel});
 
 }  // namespace
 }  // namespace club::grounds
