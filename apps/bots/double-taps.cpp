@@ -1,5 +1,5 @@
-// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap pays for or
-// decides something.
+// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap costs or decides
+// anything.
 //
 // DEPTH is the number of taps after opening a screen. Depth 1 takes a minute, depth 2 many minutes.
 //

@@ -1,5 +1,5 @@
-// Taps at random through the game, and lists the screens that it never opened. Exits with 1 at the first
-// failed check. After a crash, the file with all steps is kept.
+// Taps around the game at random, then lists the screens that never opened. Exits with 1 at the first failed
+// check. A crash leaves behind the file with all steps.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"

@@ -1,8 +1,8 @@
 // Visits a club day after day, and exits with 1 at the first failed check. With more DAYS BETWEEN visits, a
 // run covers more of the year.
 //
-// For each YEAR, the program restarts once with the computer's clock set to that wrong year, or to the
-// correct date if YEAR is 0. A run with wrong years must end with the same balances as one with zeros.
+// Each YEAR restarts the program with the computer's clock wrongly set to that year for a minute. 0 keeps the
+// correct date. Wrong years must not change the final balances.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>

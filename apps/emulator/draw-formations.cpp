@@ -1,4 +1,4 @@
-// Draws formations as SVG, one per row, with a pitch for each situation. The side attacks upwards.
+// Draws formations as SVG, one per row, with one pitch per situation. The team attacks upwards.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>
@@ -27,8 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Formations give some set-piece positions relative to the opponents' goal. This makes them relative to the
-// side's own goal.
+// Turns a position relative to the opponents' goal into one relative to the side's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

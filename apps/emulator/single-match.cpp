@@ -3,7 +3,7 @@
 // MATCH is the number of a stored match in testdata/, a file, or "sample" (the default), a match between two
 // fictional clubs. SEED replaces the match's random seed.
 //
-// "varied" replays a match of `soak-test RUNS SEED varied`, which prints the seed of each match.
+// To replay a match from `soak-test RUNS SEED varied`, use "varied" and the seed that it printed.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

@@ -1,9 +1,9 @@
 // Shows the effect of each skill, coach talent, weather and grass, by playing the same matches with and
 // without it.
-//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
+//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all effects
 //
 // Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and the
-// figure that the skill should change. The last two are shown as without -> with the effect, followed by the
+// figure that the skill should change. The last two read "without -> with", followed by the size of the
 // change in standard errors.
 #include <algorithm>
 #include <cmath>
@@ -139,7 +139,7 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  // `before` changes both matches, `change` only the match with the effect.
+  // `before` prepares both matches, and `change` adds the effect to one of them.
   std::function<void(Initializer&)> before, change;
   SkillId skill = None;
   TalentId talent = TalentId::None;

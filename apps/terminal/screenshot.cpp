@@ -115,7 +115,7 @@ std::string rectangle(double x, double y, double width, double height, const std
                 color.c_str());
 }
 
-// Draws a block character as rectangles, because blocks must fill their cells in any font.
+// Draws block and braille characters as rectangles, because fonts may leave gaps between them.
 std::string drawnBlock(uint32_t code, double x, double y, const std::string& color) {
   constexpr double half = 0.5, eighth = 0.125;
   const auto part = [&](double left, double top, double width, double height) {

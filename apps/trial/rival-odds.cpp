@@ -24,7 +24,7 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;
-constexpr int firstSeed = 1001;  // seeds of the measured clubs start here; offered opponents have lower ones
+constexpr int firstSeed = 1001;  // first seed of the measured clubs; their opponents have lower seeds
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;

@@ -1,5 +1,5 @@
-// Plays a manager who visits his club every day. Between visits, the game stays open, the computer sleeps, or
-// the program ends.
+// Simulates a manager who plays every day. Between visits, the game stays open, the computer sleeps, or the
+// program ends.
 //
 //   DailyVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
@@ -24,8 +24,8 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts with the clock set to `year`, or to the correct date if `year` is 0. Corrects the clock a minute
-  // later. Every second call restarts once more.
+  // Restarts with the clock set to `year`, or to the correct date if `year` is 0. A minute later, corrects
+  // the clock, on every other call by restarting again.
   void restartInYear(int year);
   std::string report();
 

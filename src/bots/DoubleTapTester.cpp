@@ -21,7 +21,7 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
-// Parts of the paths of requests that only read, mark or collect something
+// Substrings of the paths of requests that only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 

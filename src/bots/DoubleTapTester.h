@@ -1,4 +1,4 @@
-// Taps twice on everything. The player means only the first tap, so the second one must not cost or decide
+// Double-taps everything. The player means only the first tap, so the second one must not cost or decide
 // anything, even if it hits a button that has just appeared.
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);

@@ -4,7 +4,7 @@
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
 //     for (const Choice& choice : explorer.choices())
-//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
+//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", pathOf(*choice.view)); });
 //   });
 //   explorer.noted("touched");
 #pragma once
@@ -32,13 +32,14 @@ class Explorer {
 
   Explorer(int level, const std::string& contentFolder);
 
-  // Runs `work` in a child process. Several visits can run in parallel.
+  // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns one choice per path. Leaves out those already selected, and those that need a value or a drag.
+  // Returns only one choice per path, because rows of a list share a path. Leaves out selected choices, and
+  // those that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice. If it returns true and the choice may cost something, also follows the
-  // choices that have appeared.
+  // Calls `touch` for each choice. If `touch` returns true and the choice may lead to costs, does the same
+  // for the choices that have appeared.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);

@@ -49,8 +49,8 @@ constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Requests that may change the server's state each time: other managers write messages, and the server
-// records when the activities were last listed.
+// Requests that may change the server's state again when repeated: other managers write messages, and the
+// server records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -162,7 +162,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    readPrices();  // the price shown on release counts
+    readPrices();  // what counts is the price shown when the finger is lifted
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {

@@ -28,7 +28,7 @@ class Pilot {
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
   void logIn();
-  // Plays the tutorial and matches until `name` can be touched. Returns false after `atMost` seconds.
+  // Plays through tutorials and matches until `name` can be touched. Returns false after `atMost` seconds.
   bool reaches(const std::string& name, double atMost);
   void finishMatchOrDrill();
   void closeDialogs();

@@ -40,7 +40,7 @@ using Balances = std::map<std::string, double>;
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    // Medals are unknown until the arena's record arrives
+    // The number of medals is unknown until the arena's record arrives
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
       all[currency.terminalName] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
@@ -138,7 +138,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// A page may show only the price of one item.
+// Reads the selected quantity, as in "now 5", because a page may show only the price of one item.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)

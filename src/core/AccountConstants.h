@@ -55,7 +55,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// An arena line-up, without telling which arena
+// An unspecified arena's line-up
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
@@ -71,7 +71,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
                                                                  {lockBit(27), lockBit(28)},
                                                                  {lockBit(29), lockBit(30)}}};
 
-// Cards with one of these bits can't be sold. Benches in arenas and special events don't prevent a sale.
+// A card with one of these bits can't be sold. Benches in arenas and special events don't count.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpLockBits& team : savedLineUps) bits |= team.starter | team.bench;

@@ -54,8 +54,7 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Medium;
 }
 
-// Earlier versions sent the same id to all servers. It stays in use for the first server that the player
-// chooses.
+// Earlier versions sent one id to every server. Only the first server that the player chooses still gets it.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

@@ -22,8 +22,7 @@ struct Device {
 
 Device& device();
 
-// Returns the secret id of this installation. A player without an account logs in with it, so each account
-// server gets a different one.
+// Returns the secret id that logs in a player without an account. Each account server gets a different one.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -1,4 +1,4 @@
-// The edition "lang_orv" has its own units for money and its own order of dates.
+// Formats numbers, dates and durations. The edition "lang_orv" has its own money units and date order.
 #pragma once
 
 #include <string>
@@ -33,13 +33,13 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
-std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
+std::string formatClock(double seconds);               // 01:01:01 or 01:01; leaves out whole days
+std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour; skips units that are 0
 std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// `unit` is the largest unit that always appears: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
+// Always shows the units from `unit` down: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds only.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

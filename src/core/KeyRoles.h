@@ -3,7 +3,7 @@
 namespace club::team {
 
 struct KeyRole {
-  // The line-up's field that holds the footballer's `pcid`, or 0 if nobody has the role
+  // Line-up field with the `pcid` of the footballer in this role, or 0 for nobody
   const char* field;
   const char* skill;
   const char* ability;  // for rating takers who lack the skill; null for the captain

@@ -15,7 +15,7 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// In diamonds, unless the name says otherwise. All other prices come from tables or replies.
+// Prices in diamonds, unless the name says otherwise. All others come from tables or replies.
 namespace club::Prices {
 
 inline constexpr int message = 5;  // for a message to the whole server, after the free ones

@@ -39,8 +39,8 @@ class StaticTables {
   Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // At login, the client sends the highest ids of six tables, and the server returns new or corrected rows.
-  // They last until `reload`.
+  // At login, the client sends the highest ids of six tables. The server returns new or corrected rows, which
+  // last until `reload`.
   Value highestRowIds();
   void patch(const Value& update);
 

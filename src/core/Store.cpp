@@ -26,7 +26,7 @@ Store::Entry& Store::entry(const std::string& key) {
   const std::string text = preferences().get(key);
   fresh.persistent = !text.empty();
   if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // last, because reading may throw
+  return entries_.emplace(key, std::move(fresh)).first->second;  // added last, in case reading throws
 }
 
 Store::Read Store::getLocalData(const std::string& key) {

@@ -21,7 +21,7 @@ struct CollectibleFootballer {
   std::string key;  // the surname; all his card ids begin with it
   std::string given;
   std::string nation;
-  std::vector<std::string> positions;  // codes such as "FC", the best position first
+  std::vector<std::string> positions;  // codes such as "FC", best first
   std::vector<int> qualities;
   std::string cardId(int quality) const { return key + std::to_string(quality); }
   bool isGoalkeeper() const { return positions.front() == "GK"; }

@@ -84,7 +84,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The bench has a substitute for every other outfield position.
+    // The five substitutes cover every second outfield position.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

@@ -1,4 +1,4 @@
-// Finds the interface's pictures by id:
+// Finds UI pictures by id:
 //
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
@@ -39,7 +39,7 @@ inline constexpr PicturesById  //
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Returns the card's quality, such as "5", or "5_Plus" for a plus card.
+// Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -56,7 +56,7 @@ inline constexpr PicturesById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// Sticker pictures. The id is the card's `qualityTag` or the sticker's own quality.
+// Sticker pictures, by the card's `qualityTag` or the sticker's quality
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},

@@ -10,7 +10,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// Always open the home screen with `change`, so that no screen stays below it.
+// Always open the home screen with `change`, so that no other screen stays beneath it.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -33,7 +33,7 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// With `onceTouched`, players must touch a setting before they can confirm.
+// If `onceTouched` is true, the player can only confirm after touching a setting.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
@@ -106,8 +106,8 @@ inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Lets the player choose the grass and weather for a mode's matches: "Ladder", "Transport", "Arena", "Peak1"
-// to "Peak3"
+// Lets the player choose the grass and weather for matches. `kind` is the mode: "Ladder", "Transport",
+// "Arena", or "Peak1" to "Peak3".
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
@@ -132,7 +132,7 @@ inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, reque
                                                        "ui/controllers/guild/GuildRequestEntrance"};
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
-// The same profile, for callers that have already loaded it
+// Like `ShowManager`, for callers that have already loaded the profile
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
                              Value arena)>
     Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};

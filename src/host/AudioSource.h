@@ -1,4 +1,4 @@
-// Simulates playing one sound at a time, in real time. Nothing is heard; `Assets` has each sound's length.
+// Plays one sound at a time, silently but in real time. `Assets` has each sound's length.
 #pragma once
 
 #include <string>

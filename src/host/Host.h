@@ -25,7 +25,7 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Answers events for the device and the publisher's software. Delayed answers arrive through
+  // Handles events for the device and the publisher's software. Delayed answers arrive through
   // `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();

@@ -46,7 +46,7 @@ class NativeEvents {
   }
   Value send(const std::string& name, const Args& args);
 
-  // Queues an event for the next frame. It arrives even after a restart.
+  // Queues an event for the next frame. Queued events survive a restart.
   void later(std::string name, Args args);
   void delayed();
 

@@ -26,7 +26,8 @@ bool wouldClick(const PointerEvent& event);
 
 class View : public Node {
  public:
-  // When the view first appears, `awake` and `onEnable` run immediately, and `start` runs in the next frame.
+  // When the view first appears, `awake` and `onEnable` run immediately. `start` runs later, before the first
+  // `update`.
   virtual void awake() {}
   virtual void onEnable() {}
   virtual void start() {}
@@ -66,7 +67,8 @@ class View : public Node {
 
 namespace detail {
 
-// True if `Type` overrides the message: its type then differs from the one in `View`, or it is private.
+// True if `Type` overrides the message: `&Type::message` then differs in type from `&View::message`, or is
+// private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \

@@ -27,7 +27,7 @@ std::string htmlspecialchars(std::string_view text);
 std::string nl2br(std::string_view text);
 std::string text2html(std::string_view text);
 std::string encodeURI(std::string_view text);  // a space becomes "+"
-std::string urlencode(std::string_view text);  // same as encodeURI, but with line ends as CR LF
+std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF line endings
 
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);

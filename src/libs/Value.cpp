@@ -141,7 +141,7 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  // Each key sets one bit, chosen by its hash. If it isn't set, the record doesn't have the key.
+  // Each key sets one bit, chosen by its hash. If that bit isn't set, the record doesn't have the key.
   uint64_t keyHashBits_ = 0;
   std::vector<uint32_t> slots_;
 

@@ -36,7 +36,7 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // 1 is normal. While the player chooses an option, the athletes who matter for it are brighter.
+  // 1 is normal. While the player chooses an option, the athletes involved are brighter, others darker.
   double brightness = 1;
   // True while the model has the standard height, so that characters can touch each other in a cut scene
   bool hasEqualizedHeight = false;

@@ -1,4 +1,4 @@
-// Decides how the match continues at a stoppage, at a shot, or when the player has a choice. The match waits
+// Decides how the match continues at a stoppage, at a shot, or when the player can choose. The match waits
 // until its frame source gets an answer (`Simulation::answer`).
 #pragma once
 

@@ -27,11 +27,11 @@ struct KeyFrame {
   double time = 0;  // in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  // In seconds. The clock on screen shows `time - displayTimeOffset`
+  // In simulated seconds. The clock on screen is based on `time - displayTimeOffset`.
   double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
-  AthleteId goalAthleteId;  // the last athlete who touched the ball
+  AthleteId goalAthleteId;  // the last athlete to touch the ball
   MatchBreakReason breakReason = MatchBreakReason::Invalid;
   Slot foulAthlete;
 

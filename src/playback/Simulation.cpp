@@ -16,7 +16,8 @@
 namespace club::playback {
 namespace {
 
-// In seconds. The display must know where each pass ends, and a pass takes up to 4.1 s.
+// How far the simulation is ahead, in seconds. The display must know where each pass ends, and a pass takes
+// up to 4.1 s.
 constexpr double lead = 5;
 
 // A server may store only three decimals, and a stored match must still have the same result.

@@ -39,8 +39,8 @@ struct WorldCamera {
 
   void advance(double realSeconds);
 
-  // Returns where a point appears on the screen: x and y from 0 (left, bottom) to 1, and z as the distance in
-  // front of the camera.
+  // Returns where a point appears on the screen: x and y go from 0 (left, bottom) to 1, and z is the distance
+  // in front of the camera.
   Vec3 project(Vec3 point) const;
   Vec3 rayDirection(double x, double y) const;
 

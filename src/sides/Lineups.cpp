@@ -19,7 +19,7 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Chemistry skills have longer ids, and no separate effect in a match.
+// Only match skills have ids of three characters. Chemistry skills have no separate effect in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {

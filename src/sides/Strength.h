@@ -15,7 +15,7 @@ struct Strength {
   int skillLv;
 };
 
-// The `power` of match skills in the table `Skills` follows the same formula.
+// This formula also gives the `power` of match skills in the table `Skills`.
 double skillFactor(int skillNumber, int skillLv);
 
 int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);

@@ -28,7 +28,8 @@ class Canvas {
   }
 
  private:
-  // By row, then column. The first cell of a text holds all of it, and the cells that it covers are empty.
+  // A list of cells for each row. A text is stored in its first cell, and the other cells that it covers are
+  // empty.
   std::vector<Lines> cells_;
 };
 

@@ -7,7 +7,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // screens with higher numbers restart from 1 at the next visit
+constexpr size_t mostKept = 99;  // above this, a screen's numbers restart from 1 at the next visit
 
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
@@ -74,7 +74,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numbersFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage.numbers[""];  // ensures that `numbersFor` finds the last number
+  numberedPage.numbers[""];  // creates the entry that `numbersFor` reads, even for a page without choices
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

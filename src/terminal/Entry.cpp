@@ -132,8 +132,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Long rows stay a list if the entry's own text can be their heading. Otherwise, rows become columns, such as
-// the two clubs of a tie.
+// Keeps long rows as a list if the entry's own text can be its heading. Otherwise, turns the rows into
+// columns, such as the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -171,7 +171,7 @@ Entry entryOf(Node& node, const std::string& key) {
   settleRows(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // Ignores single letters, because an object's name such as "s1" only gives its position
+  // Ignores labels of a single letter, which come from numbered names such as "s1"
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =

@@ -31,8 +31,8 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;  // how many of the first columns are names
-  // Length of the label in each column's text, such as 6 for "points 12"
+  size_t names = 0;  // number of leading columns that are names
+  // Length of the label at the start of a column's text, such as 6 for "points 12"
   std::map<std::string, size_t> labels{};
   std::map<std::string, std::string> crestColors{};
   std::string score{};

@@ -39,7 +39,8 @@ auto rankOfExit(const Choice& choice) {
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// An empty list shows "none" if it has a label. Other lists have a text of their own, or may be filled later.
+// An empty list with a label shows "none". Other empty lists have a text of their own, or may still be
+// filled.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();

@@ -19,7 +19,7 @@ std::string rowOf(const Choice& choice, size_t texts = 1) {
   return join(row, " ");
 }
 
-// "Milk buy" for the button "buy" in the row "Milk"
+// Returns "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }

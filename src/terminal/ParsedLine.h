@@ -15,7 +15,7 @@ namespace club::terminal {
 
 struct ParsedLine {
   const Choice* choice = nullptr;
-  std::string rest, problem;  // `rest` is the text after the name; the caller must check it
+  std::string rest, problem;  // `rest` is the text after the name; the choice may not accept it
   bool isAmbiguous = false;
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);

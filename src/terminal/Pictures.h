@@ -9,8 +9,8 @@
 
 namespace club::terminal {
 
-// Returns a card's quality, such as "S+", its rebirths or its sticker. Like the functions below, returns ""
-// for pictures that it can't describe.
+// Describes a picture on a card: its quality, such as "S+", its rebirths or its sticker. Like the functions
+// below, returns "" for unknown pictures.
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);

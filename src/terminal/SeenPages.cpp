@@ -49,7 +49,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     pageChangedAt_ = now;
   }
   newNotices_ = page.notices;
-  for (const std::string& known : std::exchange(notices_, page.notices))  // the same notice can appear again
+  for (const std::string& known : std::exchange(notices_, page.notices))  // a notice can repeat
     if (const auto old = std::ranges::find(newNotices_, known); old != newNotices_.end())
       newNotices_.erase(old);
   for (const Choice& choice : choices) {

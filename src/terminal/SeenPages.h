@@ -19,7 +19,7 @@ class SeenPages {
   bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
-  size_t& sheet() { return openPages_.back().sheet; }  // on which the player left the page
+  size_t& sheet() { return openPages_.back().sheet; }  // the sheet open when the player left the page
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
@@ -47,7 +47,7 @@ class SeenPages {
   std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
-  std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
+  std::vector<Choice> readChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed
   std::vector<Choice> matchMenu_;
 
   void recordMatchMenu(const std::vector<Choice>& choices);

@@ -10,7 +10,7 @@
 namespace club::terminal {
 namespace {
 
-// Private Unicode characters mark styles and choices. Each kind of mark has its own range.
+// Private-use Unicode characters mark styles and choices. Each kind of mark has its own range.
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
@@ -51,7 +51,7 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  // `format` is too slow here: it would use a third of the time it takes to draw a match
+  // `format` is too slow here: it would take up a third of the time for drawing a match
   if (sign >= inks && sign < places)
     return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)

@@ -83,7 +83,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // ---- The page ----
 
-// During a request the screen is empty, so the last page stays visible.
+// The screen is empty during a request, so the last page stays visible for up to a second.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
     rowToScrollTo_ = row;
@@ -390,7 +390,7 @@ void Terminal::step(Keyboard::Key to) {
   const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
-  // If the page proposes to close the dialog, Down and Tab select the dialog's first choice.
+  // If a dialog's exit is selected by default, Down and Tab go to its main or first choice.
   const bool isAtExit = from && !playerSelection() && page_.dialog && !page_.exits.empty() &&
                         from->key == page_.exits.front().key;
   if (!from || (isAtExit && isForward(to))) return select(first);
@@ -497,7 +497,7 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // During a match, the next page asks for another decision. A second Enter never pays twice.
+  // Nothing stays selected in a match, or if another Enter would pay again.
   select(match::MatchScene::current() || choice.costs ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
@@ -512,7 +512,7 @@ void Terminal::executePendingLine() {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // If the screen stays empty, Enter has no effect, and "b" goes back immediately.
+  // If the screen stays empty, Enter is ignored, but "b" still goes back.
   if (pendingLine_ && now() >= lastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().open()) return;

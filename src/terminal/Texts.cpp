@@ -108,8 +108,8 @@ std::string roleOf(const team::PitchToken& token) {
       tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
-// Converts a code from the tables to the name of a position. Returns "" if the footballer already has this
-// position in the line-up.
+// On a line-up slot, converts a code such as "DC" to the name of the position, or to "" if the footballer
+// already plays there. Returns other texts unchanged.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);

@@ -46,7 +46,7 @@ void BaseCtrl::startOpening() {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
-  // Early enough, because no reply can arrive before the next frame
+  // It isn't too late for this option, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
 }
 
@@ -78,7 +78,7 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Without this wait, the new listener would receive the same event.
+// Waits, because `onNewDay` may register a new listener, which would receive the same event.
 Task<> BaseCtrl::watchForNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();

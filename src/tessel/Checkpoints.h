@@ -1,4 +1,4 @@
-// Steps of the start-up and login that analytics counts.
+// Steps of the start-up and login that are reported to analytics.
 //
 //   reach(checkpoint::UpdateOffered);
 #pragma once

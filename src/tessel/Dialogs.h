@@ -15,7 +15,7 @@ struct DialogOptions {
   bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Drawing order; 0 places the dialog above all others without a fixed order
+  // Fixed drawing order, or 0 to open above all dialogs without one
   int overlaySortingOrder = 0;
   // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;
@@ -44,7 +44,7 @@ class Dialogs {
   bool blurred() const { return isBlurred_; }
 
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // toasts stay open, like dialogs that block the back key or survive a change of screen
+  void closeAll();  // except toasts, and dialogs that block the back key or survive a change of screen
 
   void updateBlur();
 

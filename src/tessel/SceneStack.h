@@ -114,7 +114,7 @@ class SceneStack {
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  // `Dropped`: ended without calling `onExitScene`
+  // A `Dropped` screen ends without a call to `onExitScene`.
   enum class ScreenFate { Parked, Ended, Dropped };
   struct LeavingScreen {
     std::vector<std::shared_ptr<Node>> parked, ending;

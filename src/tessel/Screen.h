@@ -22,7 +22,8 @@
 //   }
 //   ROUTE(Mail, openMail);
 //
-// For paths from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the frame.
+// If a path comes from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the
+// frame.
 #pragma once
 
 #include <concepts>

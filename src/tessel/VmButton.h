@@ -43,7 +43,7 @@ struct Holding {
   double clickThreshold = 0.5;
   double startSpeed = 10;
   double acceleration = 0;
-  bool step = true;  // each call adds 1 to the count; if false, adds the number of repeats that were due
+  bool step = true;  // adds 1 to the count per call; if false, adds the number of repeats that were due
   // Replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};

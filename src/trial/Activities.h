@@ -9,7 +9,7 @@
 // An activity's tab has a red dot until the player opens it, and while a row of `list` has a reward to
 // collect. A record can set `waits` to show the red dot for other reasons.
 //
-// Most activities start again after a pause. This clears the state stored under their kind,
+// Most activities restart after a pause. The restart clears the state stored under their kind,
 // `club.modeState("LuckWheel")`. State that must survive needs another name.
 #pragma once
 

@@ -101,7 +101,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // rules for a draw, in `matchTime`
+  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which say what follows a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];

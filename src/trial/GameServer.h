@@ -105,7 +105,7 @@ class GameServer : public HttpHandler {
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // `update` makes changes that depend only on time.
+  // `update` makes changes that happen over time, such as regained energy.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // The club's time. Modes should normally use `club.now()`.
@@ -114,8 +114,8 @@ class GameServer : public HttpHandler {
   // thread.
   std::function<double()> date = [] { return hostTime().epoch; };
 
-  // Sets the state that requests change, usually a club's. Calls `changed` after each change. From then on,
-  // requests without a handler are logged as errors.
+  // Sets the state that requests change, usually a club's, and calls `changed` after each change. Once a
+  // state is set, requests without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> handledPaths() const;

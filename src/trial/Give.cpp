@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-// Counted items: their names in rewards and in the account, and the field with their id
+// Items that have a count: their keys in rewards and in the account, and the field with their id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -93,8 +93,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether one purchase of places is enough. Earlier rewards may have exceeded the
-// limit by more.
+// `cardFull` tells the client whether buying more places once would help. It may not be enough, because some
+// rewards ignore the limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";

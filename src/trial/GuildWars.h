@@ -30,8 +30,8 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and is attacked by another. `attacked` selects the
-  // one that it attacks.
+  // In each round, the player's guild attacks one guild and defends itself against another. `attacked`
+  // selects the guild under attack.
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
@@ -46,8 +46,8 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // Seizures of one post: by the player, and by others. `before` counts the others' earlier seizures of
-  // different posts.
+  // How many times the player (`own`) and others have seized a post. `before` counts the others' earlier
+  // seizures of different posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

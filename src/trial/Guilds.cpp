@@ -165,8 +165,8 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
-// Prefers the player's guild, then the guild in which the manager has the highest role. A manager can be in
-// several guilds.
+// A manager can be in several guilds. Prefers the player's guild, then the one in which the manager has the
+// highest role.
 Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

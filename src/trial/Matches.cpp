@@ -26,7 +26,8 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// Footballers keep their numbers when the line-up changes. The best ones choose first.
+// Gives each footballer the first free number that he prefers, so that numbers rarely change. Those with the
+// highest `numberPriority` choose first.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };

@@ -37,8 +37,8 @@ struct PlayedMatch {
 // checks its whole state after each request.
 Value replayOf(const Value& video);
 
-// Returns `match`, for the reply that starts it. The reply at the end of the match has `applyResult`'s return
-// value as its `settlement`.
+// Returns `match` for the reply that starts it. When the match ends, calls `applyResult`, and sends the
+// result as the reply's `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 

@@ -6,7 +6,7 @@
 
 namespace club {
 
-int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager comes last
+int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager ranks last
 void swapRanks(const Value& ranking, int one, int other);
 
 // Lets two neighbours in the ranking, selected by `turn`, play each other. The player's rank never changes.

@@ -11,7 +11,7 @@ struct SavedClub {
   std::string problem;
 };
 
-// Loads the latest state, or the state at the last start if the first file is damaged. Without files, calls
+// Loads the latest state or, if it is missing or damaged, the state at the last start. Without files, calls
 // `createClub`. Throws if files exist but none can be read.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);

@@ -127,7 +127,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// Activities that started before the club existed aren't news, unless they are short or for new players.
+// A new club's first activities aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();

@@ -81,7 +81,7 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   return {{"card", cards}};
 }
 
-// `drop` is [item, amounts, weights]
+// Draws an amount from `drop`, which is [item, amounts, weights].
 double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);

@@ -25,7 +25,7 @@ void drawMap(const EscortState& road) {
   for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
-    // This manager has asked the player to guard another tour
+    // Skips a manager who has asked the player to guard his tour
     if (road.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},

@@ -1,4 +1,4 @@
-// The club's own sponsor tours, and the journal. Every other tour is raided.
+// The club's own sponsor tours, and the journal. One tour in two is raided.
 #include <algorithm>
 
 #include "core/GameRules.h"

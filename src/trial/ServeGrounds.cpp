@@ -36,7 +36,7 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// Returns {type, lvl}. The usual types have level 1, which has no effect.
+// Returns {type, lvl}. The standard grass and weather have level 1, which has no effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }

@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and its settings. Where officers review
-// applications, they accept the player after a minute.
+// Guilds: finding, joining and founding one, its members and its settings. Guilds that review applications
+// accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 

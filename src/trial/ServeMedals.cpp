@@ -189,7 +189,8 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Returns an extra attribute, which depends on the medal's number. The row's limits are in thousandths.
+// Returns the value of an extra attribute, which depends on the medal's number. The row's limits are in
+// thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),

@@ -22,7 +22,7 @@ struct Sale {
 // Charges the price and grants the contents, or refuses. Returns {cost, contents, cnt}, where `cnt` is the
 // number sold so far.
 //
-//   server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
+//   server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 Value sell(const TrialClub& club, const Sale& sale);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Stored times, such as the end of a break, and the days and periods of a club.
+// Measures stored times, such as the end of a break, and counts a club's days and periods.
 //
 //   state.set("restUntil", club.now() + rest);
 //   if (secondsLeft(club, state, "restUntil") > 0) throw Refused{"Your team needs a break."};

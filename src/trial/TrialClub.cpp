@@ -166,7 +166,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Only fully grown footballers can wear medals.
+// Adds a fully developed footballer if the club has none, because only they can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;

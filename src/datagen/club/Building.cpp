@@ -8,7 +8,7 @@ namespace {
 constexpr int topLevel = 10;
 
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-// `{level, model}`: from level 4 on, the model is LV3
+// `{first level, model}`: levels 4 to 6 use model LV3
 constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
 struct Type {

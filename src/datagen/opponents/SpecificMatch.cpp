@@ -8,7 +8,7 @@ namespace {
 
 struct Level {
   int power;
-  int attenuation;  // power loss of unsuitable footballers, in per cent
+  int attenuation;  // percentage of power that unsuitable footballers lose
   int energy;
   int diamonds;  // for the first win
   int money;     // for every win

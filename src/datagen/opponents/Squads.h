@@ -24,7 +24,7 @@ struct Squad {
   int formation;
   int attributes;  // sum of a footballer's five attributes
   int quality;
-  // Prefix of the ids in the tutorial match, where numbers have no leading zero
+  // In the tutorial match, ids are this prefix and a number without a leading zero
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };

@@ -19,7 +19,7 @@ struct Quality {
   int cheapest, dearest;
   int potential;
   int pieces, universalPieces;
-  int mysteryPrice;  // price at the store's agent, in diamonds
+  int mysteryPrice;  // diamonds that the store's agent charges
   double scouted;    // fraction of these cards that scouts can find
   int firstScoutLevel, lastScoutLevel;
 };

@@ -30,7 +30,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Weaker cards have only the first skills, and would otherwise be too similar
+  // Adds variety, because weaker cards have only the first skills
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

@@ -29,7 +29,7 @@ struct Quality {
   int leastExtra, mostExtra;  // range of the bonus for another attribute, in thousandths
   int skillLevels;
   int blessings;
-  int upgrade;   // in stardust
+  int upgrade;   // price of the next quality, in stardust
   int stardust;  // gained by splitting the medal
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},

@@ -1,4 +1,4 @@
-// Reports each step of the start-up and the login to the game server.
+// Reports the progress of start-up and login to the game server.
 #include <cmath>
 #include <vector>
 

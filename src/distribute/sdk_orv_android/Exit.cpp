@@ -11,7 +11,7 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // whether the publisher's software handles the next press
+  bool isOffered = true;  // whether the next back press goes to the publisher
   Box question;
 
   void ask() {

@@ -24,7 +24,7 @@ bool isInAngleRange(double start, double end, double angle);
 // Both angles are `quarterTurns`, as in `TurnRow`. Returns null if no turn is needed.
 const TurnRow* findTurnRow(double toward, double move);
 
-// Returns steps of 0.1 s, or 0 if no turn is needed.
+// Returns the number of frames that the turn takes, or 0 if none is needed.
 int framesToFaceBall(double toward);
 
 struct ClipMove {

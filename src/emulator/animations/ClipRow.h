@@ -69,7 +69,7 @@ class Row : public ClipRow {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Details of the path. A position in a frame with a ball contact overrides the ball's offset.
+  // Details of the path. In a frame with a ball contact, they override the position derived from the ball.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
@@ -81,7 +81,7 @@ class Row : public ClipRow {
 
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors only the movement: the end pose and the ball contacts come from this row.
+  // Mirrors the movement of `clip`. The end pose and the ball contacts still come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {

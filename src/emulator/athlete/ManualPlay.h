@@ -12,8 +12,8 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-// The user can decide only during a dribble whose clip has fewer frames than this after its last touch. The
-// second limit applies to the first decision of a match.
+// Only dribbles with fewer frames than this after the last touch let the user decide. The second limit
+// applies to the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 

@@ -43,7 +43,7 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// Joins the parts: where one would end with `continueOn`, the next one follows instead.
+// Joins the parts. If a part ends with `continueOn`, the next part follows.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};

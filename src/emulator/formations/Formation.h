@@ -60,7 +60,7 @@ inline constexpr int formationCount = 46;
 
 const Formation& formation(int id);  // `id` is 1 to 46; throws std::out_of_range for other ids
 
-// In any order
+// Ignores the order of `roles`.
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

@@ -85,7 +85,7 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Converts v to the pitch's axes, from axes whose +x points along d.
+// Converts v from axes whose +x points along d to the pitch's axes.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
 // Same as `vrotate`, but +y points along d. Converts an offset from an athlete (x to his right, y ahead).

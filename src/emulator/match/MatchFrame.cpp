@@ -88,7 +88,7 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// A foul or an offside in the same frame has priority.
+// A foul or an offside in the same frame takes precedence.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||

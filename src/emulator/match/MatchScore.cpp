@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// Possession has already changed, so the attacking team is credited with the goal.
+// The team that touched the ball last is defending by now, so the attacking team gets the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {

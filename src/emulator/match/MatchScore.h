@@ -19,6 +19,6 @@ void enterPenaltyShootOut(Match& match);
 void judgePenaltyShootOutKick(Match& match);
 bool canPenaltyShootOutBeEnded(const Match& match);
 
-Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver who is about to pass first time, or null
+Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver about to play a one-touch pass, or null
 
 }  // namespace emulator

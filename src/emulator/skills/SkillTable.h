@@ -17,7 +17,7 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// The event that ends a buff. Unless it is in the second line, the buff also ends when a new half starts.
+// The event that ends a buff. Only buffs with an event in the second line survive the start of a new half.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,

@@ -56,7 +56,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // sum of recent turns in radians, which fades; left turns are positive
+  double recentTurn = 0;  // sum of recent turns in radians, fading over time; left turns are positive
   bool hasBall = false;
   bool graspBall = false;
   MoveStatus moveStatus = MoveStatus::None;
@@ -66,7 +66,7 @@ struct Athlete {
 
   // ---- Behaviour ----
   std::uint16_t currentTreeTask = 0;
-  // Prevents a second update in the same frame if possession changes.
+  // Prevents a second update in the same frame.
   Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;
   Decision decision;

@@ -51,7 +51,7 @@ struct SkillState {
   FixedVec<Skill, skillCount> skills{};
   FixedVec<Buff, 40> buffs{};  // oldest first
 
-  // One bit for each skill: all skills, skills that aren't disabled, and skills with an active buff
+  // Sets with one bit per skill: all skills, skills that aren't disabled, and skills with an active buff
   std::uint64_t held = 0, available = 0, buffed = 0;
 
   Abilities init{};

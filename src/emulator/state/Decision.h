@@ -73,7 +73,7 @@ struct Decision {
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;
 
-  // Requests from other athletes
+  // Pending duels with opponents
   bool shouldBlock = false;
   Athlete* blockEnemy = nullptr;
   bool shouldHeadingDual = false;

@@ -9,7 +9,7 @@
 namespace emulator {
 
 struct Manual {
-  ManualOptions offer;  // options stay available until the selected action has been executed
+  ManualOptions offer;  // kept until the selected action has been executed
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;

@@ -114,7 +114,7 @@ inline int sign(const Athlete& athlete) { return athlete.team->sign; }
 inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
-// `offset` has x to the athlete's right and y ahead of him.
+// `offset` is relative to the athlete: x to his right, y ahead.
 inline Vec2 positionAtOffset(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }

@@ -23,7 +23,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// 0 means no order. The comments in `Tactics` explain 1 and 2.
+// 0 means no instruction. The comments in `Tactics` explain 1 and 2.
 struct WingInstructions {
   int left = 0;
   int right = 0;
@@ -104,8 +104,8 @@ struct GroundConditions {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 the same as
-  // 1 for the second leg of a tie.
+  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
+  // for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent

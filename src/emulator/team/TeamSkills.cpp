@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // match minute until which DefendTactics can fire after half-time
+constexpr double halfTimeCalmUntil = 46;  // after half-time, DefendTactics can fire until this match minute
 constexpr int shownKicks = 5;
 
 template <class Visit>

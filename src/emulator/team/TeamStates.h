@@ -1,5 +1,4 @@
-// Updates a team's lines and areas in each frame, before the athletes act, depending on whether the team
-// attacks or defends.
+// Updates a team's lines and areas for attack or defence, in each frame before the athletes act.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* arrivedAt = "came";
 
-// Claims whose reply has `contents` only if a reward was granted
+// These claims have failed if their reply has no `contents`.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 

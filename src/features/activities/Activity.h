@@ -32,7 +32,7 @@ struct Activity {
   // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value timeAfterReply(double seconds) const;
-  double now() const;  // the server's time, because the device's date may be wrong
+  double now() const;  // the server's time, or the device's if unknown
 };
 
 void take(const Value& list);  // replaces all records

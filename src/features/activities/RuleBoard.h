@@ -1,4 +1,4 @@
-// `text` is a key in the language file.
+// Shows rules. `text` is their language key.
 #pragma once
 
 #include <string>

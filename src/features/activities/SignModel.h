@@ -9,7 +9,7 @@
 
 namespace club::activities {
 
-// The argument is the calendar's record.
+// Sent after a sign-in, with the calendar's record
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};

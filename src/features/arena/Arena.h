@@ -1,7 +1,7 @@
-// The arena: four tournaments, each with its own medals and its own limit on the quality of cards. The club
-// signs up for one tournament, and the server plays the matches.
+// The arena: four tournaments, each with its own medals and its own maximum card quality. The club signs up
+// for one tournament, and the server plays the matches.
 //
-// `ArenaChanged` is sent when the club's progress changes.
+// `ArenaChanged` is sent when the season's data changes.
 //
 //   const Season own;
 //   if (own.playsIn(zone)) go(Schedule, zone.key);
@@ -86,7 +86,7 @@ inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{
     "ui/controllers/arena/schedule/ArenaScheduleCtrl"};
-// Tabs: "groups", "knockout", "matches"
+// `tab` is "groups", "knockout" or "matches".
 inline constexpr Scene<void(std::string tab, std::string zone)> Competition{
     "ui/controllers/arena/schedule/ArenaScheduleListCtrl"};
 inline constexpr Dialog<void(Value matches)> OwnMatches{"ui/controllers/arena/schedule/PersonScheduleCtrl"};

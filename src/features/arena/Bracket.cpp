@@ -65,7 +65,7 @@ struct TieView : View {
   Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
   Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
-  // The server lists the clubs in the opposite order in the second leg.
+  // For the second leg, the server lists the clubs in reverse order.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = wentToPenalties(first) || wentToPenalties(second);

@@ -15,7 +15,7 @@ struct BracketColumn {
   double lines = 1;
 };
 
-// Columns are numbered from 1. `leftmostColumn` is fractional while the tree moves.
+// Columns are numbered from 1. `leftmostColumn` is fractional while the bracket scrolls.
 BracketColumn layOutColumn(int round, double leftmostColumn);
 double bracketHeight(double leftmostColumn);
 

@@ -14,7 +14,8 @@ Task<> loadClubs();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int number);  // start of round or leg `number`, from 1; absent if unknown
+// start of a round or leg (numbered from 1); absent if unknown
+Value kickOff(const Value& stage, int number);
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 

@@ -60,7 +60,7 @@ struct SeasonRewardsView : View {
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   SeasonRewardsCtrl() { opensIfRequestFails = true; }
-  // After the draw, `GroupDraw` has already loaded the grades.
+  // `GroupDraw` may already have loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
   }

@@ -22,7 +22,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // sort field besides quality; "" for the default order
+  const char* kind;  // what to sort by, besides quality; "" for a fixed order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},

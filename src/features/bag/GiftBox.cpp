@@ -1,4 +1,4 @@
-// Opens gift boxes, and sends red packets, which are gifts for the members of the guild.
+// Opens gift boxes and sends red packets, which are gifts for guild members.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"

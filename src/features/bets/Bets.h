@@ -1,4 +1,4 @@
-// Football matches to bet on. Stakes are in units of one million.
+// Football matches to bet on. Stakes are in millions.
 #pragma once
 
 #include <array>
@@ -35,7 +35,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match, in single units instead of millions
+double maxStake();  // per match, in full (not in millions)
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

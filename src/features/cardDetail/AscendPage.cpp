@@ -112,7 +112,7 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-// The other pages show the current values.
+// Hides the current values, which other pages show.
 LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
        {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},

@@ -1,4 +1,4 @@
-// The base controller of the page and the panel that ascend a card. Ascending uses up another copy.
+// Base controller of the ascension page and panel. Ascending a card uses up another copy of it.
 #pragma once
 
 #include "core/Lang.h"

@@ -43,7 +43,7 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns nothing if `before` is another card, or if the card has been upgraded since.
+// Empty if `before` is another card, or if the card has been upgraded since.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks

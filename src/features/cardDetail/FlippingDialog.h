@@ -1,5 +1,5 @@
-// A dialog that flips into the card's place (see `CardDialogRequested`). During the main tutorial, only the
-// dialog's own buttons close it.
+// A dialog that replaces a card with a flip animation (see `CardDialogRequested`). During the main tutorial,
+// only its own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"

@@ -27,7 +27,7 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Seconds. A touch shorter than `untilFed` uses one item. A longer touch uses items faster and faster.
+// In seconds. A press shorter than `untilFed` uses one item. A longer one uses items faster and faster.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -200,7 +200,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Ignores `TooMuch` if the card gains experience, because the preview already includes these items.
+  // Reports `TooMuch` only if the card gains nothing, because the preview already includes these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

@@ -22,7 +22,7 @@ namespace {
 
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascensions = 0;  // a copy needs at least these upgrades, and at most these ascensions
+  int upgrades = 0, ascensions = 0;  // a usable copy's minimum upgrades and maximum ascensions
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }

@@ -209,7 +209,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // While a medal's info is open, any empty position can be touched to close it.
+  // While a medal's info is open, touching an empty position closes it.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

@@ -28,9 +28,9 @@ CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// The dialog sends its answer as an event, because a restored dialog has no caller.
+// `Material` sends its answer as an event, because a restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// How many upgrades a copy needs to be used for the card's next ascension; -1 if there is none
+// How many upgrades a copy needs for the card's next ascension; -1 after the last ascension
 int requiredMaterialUpgrades(const CardModel& card);
 
 // While an instance exists, the screen shows the card's old state, so that an animation can show the changes.

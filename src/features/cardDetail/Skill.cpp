@@ -31,8 +31,8 @@ constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The first match is shown. Its `level` text, if any, replaces the
-// next level's effect.
+// Reasons why a skill can't be upgraded. The first one that applies is shown. Its `level` text, if any,
+// replaces the next level's effect.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;
@@ -55,7 +55,7 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket and his VIP level doesn't allow diamonds.
+// Returns null if the player has no ticket and his VIP level doesn't allow paying in diamonds.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;

@@ -16,7 +16,7 @@ struct CardCell : VmButton {
   Ui<Node> own{this, "own"};
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // `fixedLock`: the card is in a line-up
+  // `fixedLock` marks cards in a line-up.
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 

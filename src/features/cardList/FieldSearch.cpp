@@ -1,4 +1,4 @@
-// Two simpler search dialogs: one for a single position and quality, and one for quality only
+// Two simpler searches: one allows a single position and quality, the other only a quality
 #include <algorithm>
 
 #include "features/cardList/Search.h"

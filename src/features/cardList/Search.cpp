@@ -101,7 +101,7 @@ SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/Play
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
        {"btnSkillConfirm", "confirm selection"},
-       // Hides the initials, which belong to the nations' names in another language
+       // Hides the initials, which fit the nations' names only in another language
        {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace

@@ -11,6 +11,7 @@ inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardInde
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};  // a search, as in `CardOrder.h`
+// passes a search (see `CardOrder.h`)
+inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};
 
 }  // namespace club::cardList

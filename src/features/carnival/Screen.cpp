@@ -41,7 +41,7 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// Closing the letters returns the player to the map.
+// Opens the map first, so that the player returns there.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);

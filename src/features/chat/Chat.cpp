@@ -30,7 +30,7 @@ constexpr double untilFirst = 0.2, between = 3;
 constexpr size_t partnersShown = 20;
 
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;  // seconds between two messages in the world channel
+constexpr double pause = 60;  // seconds to wait between messages in the world channel
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
@@ -281,7 +281,7 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// Scrolls to the end in a new conversation, after sending a message, or if the end was visible.
+// Scrolls to the end if the player switched conversations, sent a message, or was at the end.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();
@@ -362,7 +362,8 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
-  if (std::ranges::any_of(unconfirmed, isThis)) {  // the message may have arrived although its reply was lost
+  // the message may have arrived even though its reply was lost
+  if (std::ranges::any_of(unconfirmed, isThis)) {
     if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
   }
   const bool isPaid = to.channel == World && talk.freeMessagesLeft() <= 0;
@@ -382,7 +383,7 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
-// Called when the server has received a message.
+// Called when a sent message has arrived.
 void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");

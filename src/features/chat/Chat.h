@@ -8,7 +8,7 @@ namespace club::chat {
 void openChatWith(const Value& partner);
 
 inline constexpr Dialog<void(Value partner)> PartnerTip{"ui/controllers/chat/ChatTipDialogCtrl"};
-// `type`: "signRedPacket" or "itemRedPacket"
+// `type` is "signRedPacket" or "itemRedPacket".
 inline constexpr Dialog<void(Value packet, std::string type)> RedPacket{
     "ui/controllers/chat/ChatRedPacketCtrl"};
 

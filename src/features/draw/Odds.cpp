@@ -59,7 +59,7 @@ struct ChanceCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
   Ui<PlayersCardItem> card{btnClick, "card"};
   Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
-      highestReborn{this, "highestReborn"};  // marks cards of which more copies would be useless
+      highestReborn{this, "highestReborn"};  // marks cards that need no more copies
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {

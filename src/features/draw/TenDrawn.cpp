@@ -33,11 +33,11 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Positions on the ring for the cards, the best card first
+// Ring positions for the cards, best first
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// `steps` has a value for every 5 % below full opacity.
+// `steps` has the darkness for every 5 % below full opacity.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);

@@ -22,7 +22,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. Only a raid's second match needs `next`, which names the raid and the
+// Returns whether the match began. Only a raid's second match needs `next`, which identifies the raid and the
 // team: {robberyId, ptid}.
 Task<bool> raid(Value owner, Value next = {});
 

@@ -46,7 +46,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Other managers may have accepted friend requests.
+    // Others may have accepted requests since the last count.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {

@@ -65,7 +65,7 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // Returns "" if nothing is under construction. The type remains set until the result is known.
+  // Returns "" if nothing is being built. The type stays set until the server confirms completion.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;

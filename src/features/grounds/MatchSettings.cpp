@@ -78,7 +78,7 @@ struct ChoiceBar : View {
 
 struct ChoiceView : DialogView {
   Ui<Text> title{this, "title"};
-  Ui<ToldText> effect{this, "effect"};  // instead of the same text in each row
+  Ui<ToldText> effect{this, "effect"};  // shown once instead of in each row
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };

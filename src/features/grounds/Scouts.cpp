@@ -1,5 +1,5 @@
-// Footballers that scouts can find for the transfer market, by the scouting level needed. A second list has
-// cards of the club that its scouts can't find.
+// Footballers that scouts can find for the transfer market, grouped by scouting level. A second list shows
+// the club's own cards that its scouts can't find.
 #include <algorithm>
 #include <functional>
 #include <map>

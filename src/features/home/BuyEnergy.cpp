@@ -99,7 +99,7 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(showRecoveryTime());
 }
 
-// Shows the time until the energy is full. The next point of energy starts a new countdown.
+// Shows the time until the energy is full. The next point of energy restarts the countdown.
 Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

@@ -6,7 +6,7 @@
 
 namespace club::home {
 
-// Sent when the player has collected the last gift
+// Sent when all first-week gifts have been collected
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {

@@ -1,5 +1,5 @@
-// A club's achievements: chains of honours, each harder than the previous one. A collected honour is a
-// trophy. It gives effort points, which raise the effort level.
+// A club's achievements: chains of increasingly difficult honours. A collected honour is a trophy. It gives
+// effort points, which raise the effort level.
 //
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...

@@ -43,7 +43,7 @@ struct RoomView : DialogView {
 };
 
 struct RoomCtrl : CtrlOf<RoomView> {
-  int slot = 0;  // the profile's slot; 0 if the player can't select a trophy
+  int slot = 0;  // the profile slot to fill; 0 to only view the trophies
 
   RoomCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await loadOwnHonours(); }

@@ -90,7 +90,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Otherwise, if the next `ladderInfo` fails, a match could cost diamonds without a confirmation.
+  // Without this, a match could cost diamonds unconfirmed if the next `ladderInfo` fails.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();

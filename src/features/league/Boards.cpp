@@ -13,7 +13,7 @@ constexpr const char* clubColumn = "club";
 
 struct Board {
   const char *tab, *type;
-  // The reply's field with the rows, and each row's field with the club's id
+  // Field names: the reply's list of rows, and the club's id in each row
   const char *list, *id;
   Columns (*columns)(const Value& entry, size_t place);
 };

@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// `onScreen` is the position of the letters button.
+// Shows a new letter that flies to `onScreen`.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

@@ -97,7 +97,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // The share button hides while a picture is taken, so the reply button reappears.
+  // While a picture is taken, the reply button replaces the hidden share button.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

@@ -83,7 +83,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // The first time, also opens a letter that is new or can be answered.
+  // Also opens one letter that is new or can be answered, but only once.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

@@ -15,8 +15,8 @@ Value getPlayers();  // the player's clubs; `sid` is the id of a club's server
 
 // Returns false if no server is known, or if the player's club has no token.
 bool canLogIn();
-// The server may not list a new club immediately.
-void rememberNewClub(const Value& player);  // on the current server: {pid, name, token}
+// Remembers a club on the current server, which may not list it immediately.
+void rememberNewClub(const Value& player);  // `player` is {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();

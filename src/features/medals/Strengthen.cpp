@@ -1,4 +1,4 @@
-// Strengthens a medal: an upgrade (which can break it), a stronger blessing, or a different one.
+// Strengthens a medal through an upgrade (which can break it), a stronger blessing or a different one.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -48,7 +48,7 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // number in `medalState`, the list of ways that a medal allows
+  int code;  // number in `medalState`, which lists what a medal allows
   const char* button;
   const char* next;  // field with the next row's id; "" if the medal keeps its row
   Price (*price)(const Medal&);
@@ -157,7 +157,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
                        : trans("no_benediction");
   }
   Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
-  // A medal can be blessed if its row has the field `medalBlessAdvanced`, even if the value is 0.
+  // A medal can be blessed if its row has `medalBlessAdvanced`, even with the value 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");

@@ -34,7 +34,7 @@ void take(const Reply& reply) {
   info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Without this, the next editor would offer footballers who play in another team.
+// Keeps the record current, so that the editor doesn't offer footballers who play in another team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();

@@ -54,8 +54,7 @@ Task<> copyLineUpToFirstTeam();
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns the player's line-ups as data for `PlayerTeamsModel`, with the one for this match of a series
-// selected.
+// Returns data for `PlayerTeamsModel`: the player's line-ups, with the one for this match selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -37,7 +37,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the record of the series so far, or absent if the match was interrupted.
+// Returns the record of the series so far, or an absent value if the match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];

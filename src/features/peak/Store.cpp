@@ -37,7 +37,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // If the player can't afford any, returns the number on offer, and the server refuses.
+  // If the player can't afford a box, returns all that are left. The server then refuses.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -148,7 +148,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // If the server's countdown is 0, the new offers aren't ready, and the next request follows after a pause.
+  // A countdown of 0 means that the new offers aren't ready. The next request then follows after a pause.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;

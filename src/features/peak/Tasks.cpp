@@ -24,7 +24,7 @@ struct Kind {
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // states of a reward; any other state means that it isn't earned yet
+constexpr int waiting = 0, taken = 1;  // reward states; any other means not earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 

@@ -84,7 +84,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
-// The terminal adds its own headings.
+// Hides headings that the terminal adds itself.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

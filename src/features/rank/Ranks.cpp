@@ -124,7 +124,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // An association may have accepted the player in the meantime.
+    // A guild may have accepted the player in the meantime.
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

@@ -27,7 +27,7 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;
   bool cleared() const;
-  int wins() const;  // stops counting at the number that a sweep needs
+  int wins() const;  // capped at the number needed for a sweep
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;

@@ -43,7 +43,7 @@ Value targets() {
   return pcids;
 }
 
-// Returns absent if the player can give the card away, and "" if the card's lock already shows why not.
+// Returns an absent value if the player can give the card away, and "" if its lock already shows why not.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");

@@ -37,7 +37,7 @@ struct Kind {
   int type;
   const char *tab, *group;
 };
-// From left to right. The dialog opens the first tab with a finished task, if there is one.
+// The tabs from left to right. The dialog opens the first one with a finished task, if any.
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 

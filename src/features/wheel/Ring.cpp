@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;
-// Steps per second, and seconds until full speed
+// Speeds in steps per second, then the seconds until full speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds
 

@@ -25,7 +25,7 @@ class LevelNoticePause {
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();
 
-  bool release();  // shows waiting notices; returns whether the player's level rose
+  bool release();  // shows pending notices; returns true if the player's level rose
 
  private:
   Kind kind_;

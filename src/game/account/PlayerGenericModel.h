@@ -10,7 +10,7 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Additional card slots, beyond those that the level gives
+  // Card slots in addition to those from the player's level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // at login
   double getLeagueLevel() const;

@@ -37,7 +37,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Damaged replies can contain huge levels, which would make loops over all levels very slow.
+// Corrupt replies can contain huge levels, which would make loops over all levels very slow.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();

@@ -1,4 +1,4 @@
-// A counter that rolls from the old to the new level. Each passing number pushes a needle aside. Without
+// A counter that rolls from the old to the new level. Each number flicks a needle aside as it passes. Without
 // graphics, the new level appears immediately.
 //
 //   content->begin(4, 6);

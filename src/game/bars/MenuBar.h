@@ -1,5 +1,5 @@
-// A round menu button in the corner of the game modes' screens. It opens the buttons for cards, line-up and
-// tasks.
+// A round menu button in the corner of the game modes' screens. Tapping it reveals buttons for cards, line-up
+// and tasks.
 //
 //   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
 //   void refresh() override { view->menuBar->enter(getLoadType()); }

@@ -1,6 +1,6 @@
-// A button that shares a screenshot without the button in it.
+// A button that shares a screenshot, and hides while the picture is taken.
 //
-//   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
+//   shareBtn->what = Share("Court");  // the occasion, and optionally a name to mention
 #pragma once
 
 #include <vector>

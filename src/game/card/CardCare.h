@@ -23,7 +23,7 @@ struct EquipPlan {
   std::vector<Value> owned;
   std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap equips
+EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap would equip
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

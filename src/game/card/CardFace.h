@@ -1,4 +1,4 @@
-// The look of a card. A screen declares a card view and can fill it repeatedly:
+// The look of a card. A screen declares a card view once, and can refill it at any time:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
 //   view->card->initView(CardModel::own(pcid));
@@ -55,7 +55,7 @@ class SmallCardItem : public View {
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // tells qualities with the same frame apart
+  Ui<ToldText> grade{this, "grade"};  // distinguishes qualities that share a frame
 };
 
 struct CardFace {

@@ -38,7 +38,7 @@ Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
-// Returns why the card can't wear badges yet; "" if it can, or while badges are locked.
+// Returns why the card can't wear badges yet, or "" if it can or if badges are still locked.
 std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

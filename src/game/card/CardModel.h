@@ -23,7 +23,7 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // See `Squad` for `team`. `pcid` can also be a whole record, such as a preview.
+  // `Squad` explains `team`. `pcid` can also be a card's whole record, such as a preview.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);
   static CardModel catalogue(const Value& cid);
@@ -60,7 +60,7 @@ class CardModel {
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;
   Value getPosition() const { return row["position"]; }
-  std::vector<std::string> getPosByChina() const;  // FW, MF, DF or GK; the best one first
+  std::vector<std::string> getPosByChina() const;  // FW, MF, DF or GK; best first
   std::vector<std::string> getBriefPosition() const;
 
   // ---- Level and experience (the total since level 1) ----
@@ -120,7 +120,7 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns how many rebirths these upgrades allow. -2 means that two more upgrades are needed.
+// Returns how many rebirths this many upgrades allow. -2 means that two more upgrades are needed.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Friendships between cards. A chemistry group makes a card stronger if its owner has all partners in the
+// Partnerships between cards. A chemistry group makes a card stronger if its owner has all partners in the
 // group. A best partner makes a card stronger if both cards are in the line-up.
 #pragma once
 

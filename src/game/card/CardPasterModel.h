@@ -47,7 +47,7 @@ struct CardPasterModel {
   int getLevelEx() const;
 };
 
-// For a catalogue card, `getPasterModel` returns all stickers made for it.
+// For a catalogue card, `getPasterModel` returns every sticker made for that card.
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);

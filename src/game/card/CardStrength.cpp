@@ -61,7 +61,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// Stickers can raise a skill beyond the table's last level. Its values then stay the same.
+// Stickers can raise a skill beyond the table's last level, but its effect doesn't grow any further.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }

@@ -8,9 +8,9 @@
 namespace club {
 
 struct SkillItemModel {
-  Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
+  Value record;  // {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}, or just {sid}
   Value row;     // row in `Skills`
-  int slot = 0;  // on the card, from 1; 0 if unknown
+  int slot = 0;  // position among the card's skills, from 1; 0 if unknown
 
   static SkillItemModel of(const Value& record, int slot = 0);
   static SkillItemModel fromId(const Value& sid);
@@ -35,7 +35,7 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
-  // True at the maximum level: with the current upgrades, with all upgrades, and with all rebirths, too
+  // Check for the maximum level with the current upgrades, all upgrades, or all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Ids in `InitTeam`, in the order on the screen
+// Ids in `InitTeam`, in display order
 inline constexpr const char* presetCrests[] = {
     "EsterlowPlayer", "RookhavenPlayer", "TavelorPlayer",  "FerrowickPlayer", "WyndalePlayer",
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",

@@ -1,4 +1,4 @@
-// A layered, animated crest for the screens where players found a club. Other screens use `CrestView`.
+// Draws a crest in layers, with animations. Most screens use `CrestView` instead.
 #pragma once
 
 #include "tessel/View.h"

@@ -20,7 +20,7 @@ bool isMaskBigAssistColor(const Value& mask);  // true if the second colour cove
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatternIds();
 
-// Both choose a main colour that is as different from `kit`'s as possible.
+// Both pick a main colour as different from `kit`'s as possible.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 

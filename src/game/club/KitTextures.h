@@ -22,7 +22,7 @@ struct NameAndNumber {
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
-// Returns a footballer's part of the texture: {u, v, w, h}. `index` starts at 1.
+// Returns where a footballer's name and number are in the texture: {u, v, w, h}. `index` starts at 1.
 Value getUVWH(int index);
 
 }  // namespace club

@@ -20,15 +20,15 @@ std::string getCurModule();
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Search the current part of the module for a later or an earlier step on this screen. Return 0 if there is
-// none. `nextStepOn` also finds the first step of each later part.
+// Return the next or previous step on this screen in the module's current part, or 0 if there is none.
+// `nextStepOn` also considers the first step of each later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
 void pauseModule();
 // Returns an unfinished module with a step on this screen, or "". A module that hasn't started counts only if
-// it begins here.
+// its first step is on this screen.
 std::string unfinishedModuleOn(const std::string& screen);
 void cacheStep(int step);
 

@@ -18,7 +18,7 @@ namespace club {
 
 struct GameItem {
   // The item's key in rewards (see Kinds.cpp): "eqs" is equipment, "paster" a sticker, "exchangeItem" an
-  // event's item. Currencies count as items.
+  // event's item. Amounts of a currency are of the kind "item".
   std::string_view kind;
   Value id;
   Value record;

@@ -16,7 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Listeners to the first events don't see the whole reward yet.
+// Each step sends its own events, so the first listeners don't see the whole reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// The player may no longer have the card.
+// Falls back to the catalogue card if the player no longer has the card.
 CardModel cardOf(const GameItem& item) {
   const CardModel own = CardModel::own(item.record["pcid"]);
   return own.exists() ? own : CardModel::catalogue(item.id);

@@ -18,7 +18,7 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// Combinations of kits, the best first. The visiting team changes its kit before the home team does.
+// Kit combinations, best first. The visiting team changes its kit before the home team does.
 struct Choice {
   MatchUseShirtType own, opponent;
 };

@@ -57,7 +57,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// The next opponents come from the neighbouring tie, or in the semi-finals from the other half.
+// Shows the player's tie and the neighbouring one, or in the semi-finals the one in the other half.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

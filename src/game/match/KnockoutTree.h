@@ -11,7 +11,7 @@
 
 namespace club {
 
-// The whole tree, for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
+// A tree for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
 struct KnockoutTree : View {
   void initView(const Value& draw);
 };

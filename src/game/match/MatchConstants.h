@@ -40,7 +40,7 @@ inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
                                             {"freeKickShooter", "freeKickShoot"},
                                             {"penaltyKicker", "spotKick"}};
 
-// `BACKUP` is a white or blue kit, for a team whose own kits look too similar to the opponent's.
+// `BACKUP` is a white or blue kit, for both teams if all their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

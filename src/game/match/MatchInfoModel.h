@@ -63,7 +63,7 @@ class MatchInfoModel {
   bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
   static std::string displayName(const Value& team);
-  static Value captainOf(const Value& team);  // an id; absent if the captain isn't on the pitch
+  static Value captainOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
   // Sorted by position
   static std::vector<Value> getStarters(const Value& team);
 

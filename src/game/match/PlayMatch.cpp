@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// Throws in tests that leave out the module for matches.
+// Throws in programs without the match module, such as some tests.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;

@@ -3,9 +3,9 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// The result is the server's reply, or absent if no result was submitted. The player is then back on the
-// screen that started the match, which may have been recreated. The task ends with this screen, so grant
-// rewards before you show them.
+// The result is the server's reply, or an absent value if no result was submitted. The player is then back on
+// the screen that started the match, which may have been recreated. The task ends when that screen closes, so
+// grant rewards before you show them.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

@@ -1,4 +1,4 @@
-// A corner mark for goods on sale, such as "Hot-sale".
+// A corner label for items in a shop, such as "Hot-sale".
 //
 //   hot->initView(row, isFirst);
 #pragma once

@@ -15,7 +15,7 @@
 
 namespace club {
 
-// Grants and shows the `contents` or the `gift` in the reply.
+// Sends the request, then grants and shows the `contents` or the `gift` in the reply.
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {

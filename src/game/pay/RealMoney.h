@@ -28,7 +28,8 @@ struct MoneyOffer : Shared {
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
-// Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
+// Returns the contents of a gift box, the server's reply about diamonds, or an absent value if the player
+// hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasAppStore();  // if true, the store itself tells the player the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);

@@ -74,7 +74,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Details about the use of diamonds, which one edition's publisher wants
+// Details of how diamonds are earned and spent, which one edition's publisher requires
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

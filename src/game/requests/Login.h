@@ -1,4 +1,4 @@
-// Requests for the login: first to the account server, then to the server that has the player's club.
+// Login requests: first to the account server, then to the server that has the player's club.
 #pragma once
 
 #include "tessel/Request.h"

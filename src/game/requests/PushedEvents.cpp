@@ -57,7 +57,7 @@ Task<> watchMidnight(Reply /*unused*/) {
   co_return;
 }
 
-// Any announcement after a reply without one is about another day.
+// After a reply without the announcement, the next one is about another day.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

@@ -60,7 +60,7 @@ class LineUpEdit : public Shared {
   void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
-  // Returns false and changes nothing if a footballer would be in the team twice.
+  // Returns false and changes nothing if the team would have a card twice, or start a footballer twice.
   bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);

@@ -1,6 +1,6 @@
 // Calculates where the positions of a formation are drawn: on a flat pitch, or in perspective.
 //
-//   const PitchPoint at = getPos(position, formationID);      // in lengths and widths of the pitch
+//   const PitchPoint at = getPos(position, formationID);      // in fractions of the pitch's length and width
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 are five rows from the attack to the defence, each from the left wing to the right. 26 is

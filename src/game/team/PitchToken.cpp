@@ -151,7 +151,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// A vertical drag scrolls the list that contains the token. Without a list, it lifts the token after the
+// A vertical drag scrolls the list that contains the token. Without a list, the token is lifted after the
 // holding time.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;

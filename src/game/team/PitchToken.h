@@ -55,8 +55,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // 1 and 2 show the number of the card's own partner skill, with or without the partner in the team. 3 shows
-  // the numbers of the skills that name this card.
+  // Numbers of partner skills: the card's own if the partner is in the team (1) or isn't (2), and those of
+  // other cards that name this card (3)
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -85,7 +85,7 @@ class Proposal {
   const Value init = Value::record(), rep = Value::record();
 
   // The best goalkeeper plays in goal, even if an outfield star would be stronger there. If there is no
-  // goalkeeper, the best card that isn't needed on the field plays there.
+  // goalkeeper, the best card that isn't needed elsewhere plays there.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -108,7 +108,7 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is on the bench. So their partners get a seat first, starting
+  // Some starters are stronger if their partner is on the bench, so these partners get a seat first, starting
   // with the one who adds the most power.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();

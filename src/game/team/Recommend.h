@@ -12,7 +12,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher value come first, whatever the `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
-  int unfilledTeamCount = 0;  // number of other teams whose starters must stay off this bench
+  int unfilledTeamCount = 0;  // number of other teams to reserve starters for
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };

@@ -72,8 +72,7 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Includes lines about how the shot missed. In open play, these count three times, so they are picked more
-// often.
+// Except for penalties, adds lines about how the shot missed. In open play, these are three times as likely.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -144,7 +143,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// Opponents' names are spoken only when they are shouted. Otherwise, most lines show them in the subtitle.
+// An opponent's name is spoken only if it's shouted. Other lines show it in the subtitle, if at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -357,7 +356,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Comments when the ball arrives, because the goalkeeper's action starts long before that.
+// Waits for the ball, because the goalkeeper's action starts long before it arrives.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }

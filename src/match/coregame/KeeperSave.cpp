@@ -13,7 +13,7 @@ namespace {
 
 constexpr double latestSave = 0.95;
 
-// Returns the direction nearest to `facing` in which the keeper has the ball exactly at his side.
+// Returns the direction closest to `facing` that puts the ball exactly at the keeper's side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double nearness = dot(side, facing);

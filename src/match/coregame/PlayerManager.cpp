@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int framesToBuild = 3;  // frames before a new model can get its kit
+constexpr int framesToBuild = 3;  // frames to wait before a new model can get its kit
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Draws a team's kits. `side` is the team's record in the match's description.
+// Draws a team's kits. `side` is the team's part of the match record.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

@@ -65,7 +65,7 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& playback);  // `playback` must outlive the hand
+  void showDialog(const playback::Playback& playback);  // `playback` must outlive this view
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);

@@ -1,5 +1,5 @@
 // Labels above the athletes: their names, chances of success and skills. More important labels replace the
-// current one immediately, and others wait. Durations are in real time.
+// current one immediately, while others wait their turn. Durations are in real time.
 #include <algorithm>
 #include <cmath>
 #include <deque>

@@ -1,4 +1,4 @@
-// A banner across the screen when a replay begins and ends. The replay of a set piece waits for it.
+// A banner that crosses the screen when a replay begins and ends. The replay of a set piece waits for it.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

@@ -1,5 +1,5 @@
-// The bar at the top: both teams, the score and the clock. In the story, it also shows the stage's objective
-// from time to time.
+// The bar at the top of the match: both teams, the score and the clock. In the story, it also shows the
+// stage's objective from time to time.
 #include <algorithm>
 #include <array>
 

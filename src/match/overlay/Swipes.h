@@ -1,4 +1,4 @@
-// Swipes that players in the terminal and bots can select by name, because they can't swipe with a finger.
+// Named swipes for terminal players and bots, who can't swipe with a finger.
 #pragma once
 
 #include <string>

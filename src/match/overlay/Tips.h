@@ -1,4 +1,4 @@
-// A popup that blocks the match while it has to wait, and a view for tips. Only needed with a 3D engine.
+// A popup for times when the match has to wait, and a view for tips. Only needed with a 3D engine.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,5 +1,5 @@
-// Turns a swipe into a shot that goes where the swipe ends. The ball curves like the swipe, and flies faster
-// after a quick one.
+// Turns a swipe into a shot that goes where the swipe ends. The ball curves like the swipe, and a quicker
+// swipe makes it fly faster.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// The dribbling drill: the player taps the mark where the next touch will be. The dribbler gets faster with
-// every five points.
+// The dribbling drill: the player taps the mark where the next touch will be. The dribbler speeds up every
+// five points.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -21,7 +21,7 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. The first and the last touch are fractions of it.
+  // `length` is in seconds. `first` and `last` are the times of the first and last touch, as fractions of it.
   double length, first, last;
 };
 

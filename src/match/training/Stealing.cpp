@@ -1,5 +1,5 @@
-// The tackling drill: the player taps two buttons in turn to make the trainee catch the attacker and win the
-// ball.
+// The tackling drill: the player taps two buttons in turn to make the trainee catch up with the attacker and
+// win the ball.
 #include <algorithm>
 #include <cmath>
 

@@ -1,7 +1,7 @@
-// A ring that the player turns by dragging. Its elements are in a few fixed slots. If there are more elements
-// than slots, an object that passes the back of the ring then shows another element.
+// A ring that the player turns by dragging. Its objects move between fixed slots. If there are more elements
+// than slots, an object shows another element after it has passed the back of the ring.
 //
-//   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
+//   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
 //   ring->init();
 //
@@ -27,14 +27,14 @@ struct RollRingData {
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
-  // After a fast release, the ring rolls on by this many slots per multiple of `custonSpeed`
+  // Slots that the ring rolls on after a release at `custonSpeed`; faster releases go proportionally further
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
   double disappearRatio = 0.5;  // in slots; the front element changes this far before the next slot
   double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
-  // Items move on an ellipse around this point, or in straight lines without one
+  // Items move on an ellipse around this point. If it is absent, they move in straight lines.
   std::optional<Vec2> arcCentre;
 };
 

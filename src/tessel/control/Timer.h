@@ -51,11 +51,11 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// Returns a time in seconds since the game started, or absent if `secondsLeft` is absent
+// Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// Returns when a view should ask the server again, or absent if `secondsLeft` is 0. `minRetryDelay` prevents
-// a flood of requests if the server's clock is slightly behind.
+// Returns when a view should ask the server again, or an absent value if `secondsLeft` is 0. `minRetryDelay`
+// prevents a flood of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);

@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // the screen below was ready before the dialog covered it
+    readiness().check();  // reports the screen below only if it wasn't ready before the dialog opened
   else if (!letsTouchesThrough)
     readiness().await();
 }

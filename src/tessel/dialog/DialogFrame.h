@@ -59,7 +59,7 @@ struct ScopedDialog {
   }
 };
 
-// Closes the dialog if the task is stopped.
+// Returns the dialog's answer. If the task is stopped, the dialog closes.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

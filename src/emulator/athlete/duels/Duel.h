@@ -52,7 +52,7 @@ using Intercepts = FixedVec<InterceptCandidate, 2>;  // sorted by distance
 // These use the selected pass and the passer's next clip.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// These accept any pass, played with the clip `kick`.
+// These take any pass, and the clip that plays it.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,

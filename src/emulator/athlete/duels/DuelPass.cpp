@@ -62,7 +62,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Works only for ranges below 180 degrees, and none exceeds 120 degrees.
+// Only valid for ranges below 180 degrees. They never exceed 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }

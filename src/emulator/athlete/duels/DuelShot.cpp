@@ -13,7 +13,7 @@ constexpr double blockerShare = 0.25;    // fraction of stealing and interceptin
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Only the first of these buffs that the shooter has gives him a bonus.
+// If the shooter has several of these buffs, only the first gives him a bonus.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,

@@ -16,7 +16,7 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// Give the opponents' skills a chance to fire. Call these before `judgeIntercept`.
+// These give the opponents' skills a chance to fire. Call them before `judgeIntercept`.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);

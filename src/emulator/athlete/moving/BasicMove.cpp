@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// ---- Speed and viewing direction of each movement ----
+// ---- Speed and facing of each movement ----
 
 enum class Look { ball, earlyBall };  // a point near the ball, or the point where a pass will arrive
 
@@ -33,7 +33,7 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    // `perMetre` is 0 here, because the caller sets the speed.
+    // In the next row, `perMetre` is 0, because the caller sets the speed.
     {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},

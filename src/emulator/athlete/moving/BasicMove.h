@@ -1,4 +1,4 @@
-// Starts and updates an athlete's movement. Callers repeat their order every frame, which often only adjusts
+// Starts and updates an athlete's movement. Callers repeat their orders every frame. Often, this only adjusts
 // the current movement's target and speed.
 #pragma once
 
@@ -20,17 +20,16 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Call these only after checking `canStartMove`.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses the athlete's `moveStatus`
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // the athlete needs a `moveStatus`
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete can reach the target in `time` seconds from where he will be after `delay`
-// seconds.
+// Returns whether the athlete, `delay` seconds from now, could reach the target within `time` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// In seconds
+// Returns how many seconds the turn towards the point takes.
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

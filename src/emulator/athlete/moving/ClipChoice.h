@@ -58,7 +58,7 @@ std::span<const ClipId> possibleNextClipsOrAll(const Athlete& athlete, Tag tag);
 
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// If no clip passes the filter, uses all of them.
+// If no clip passes the filter, selects from all of them.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   FixedVec<ClipId, 256> fitting;

@@ -8,7 +8,7 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// The first two also start a 5-second break from such runs if the current one must end.
+// If the current run must end, the first two also start a 5-second break from such runs.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);

@@ -33,7 +33,7 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;
-// A blocked ground pass into space is played high if it has at least this length in m.
+// A blocked ground pass into space is played high if it is at least this long, in m.
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -47,7 +47,8 @@ struct PassLine {
   double length = 1;  // the sector's radius, relative to the length of the pass
   double cosHalf = 0;
 };
-constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
+// Sectors of 30 and 60 degrees
+constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};
 
 // ---- Values that all points share ----
 
@@ -253,7 +254,7 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// If the point can't beat `toBeat`, the result may be any score up to `toBeat`.
+// If the point can't beat `toBeat`, returns any score up to `toBeat`.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -318,7 +319,7 @@ ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Teammates ----
 
-// Runners must be farther onside, because they will have moved up the pitch by the time the ball is played.
+// Distant runners must be farther onside, because they will have moved up the pitch when the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

@@ -19,13 +19,13 @@ namespace {
 
 using num::sqr;
 
-// Passes longer than this, in m, use different clips.
+// Passes at least this long, in m, use different clips.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// Some clips touch the ball early. These limits keep the visible speed realistic.
+// Some catching clips touch the ball early. These limits keep its visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;
 constexpr double fastestSeen = 35;
 
@@ -50,7 +50,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// If the option belongs to a skill, the skill selects the pass later.
+// A skill's pass is only stored here. The skill's own task selects it later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {

@@ -26,16 +26,16 @@ double maxAimDistanceFrom(const Athlete& receiver);
 inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// A pass is avoided if an opponent is closer to its target than the receiver by more than this distance in m.
+// A pass is avoided if an opponent is more than this many metres closer to its target than the receiver.
 // Opponents this close to the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
-// Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
+// The opposing goalkeeper wins a ball within this many metres if he is closer to it than the receiver.
 inline constexpr double goalkeeperClaimRadius = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
 Time timeUntilKick(const Athlete& passer);
-// Returns how long before the ball the receiver must arrive.
+// Returns how much earlier than the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

@@ -12,7 +12,7 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s; time constant of the air resistance as the ball falls
+constexpr double fallDrag = 2;            // s; time constant of the vertical air resistance
 constexpr double groundSpeedDrag = 0.65;  // 1/s
 constexpr double lowest = 0.1;
 

@@ -154,7 +154,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Returns whether the result doesn't depend on chance. If so, also stores the result in `shot`.
+// Returns true if chance plays no part in the result, and stores this result in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

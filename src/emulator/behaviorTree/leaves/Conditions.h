@@ -1,4 +1,4 @@
-// The conditions of the behaviour tree, none of which changes anything
+// The behaviour tree's conditions. They change nothing.
 #pragma once
 
 namespace emulator {

@@ -18,7 +18,7 @@ void judgeCatchCrossLowTask(Athlete& athlete);
 
 // ---- Taking the ball ----
 void catchAndShootTask(Athlete& athlete);
-void catchPassCatchTask(Athlete& athlete);  // passes first time
+void catchPassCatchTask(Athlete& athlete);  // one-touch pass
 Result ballCatchTask(Athlete& athlete, bool isRunning);
 
 }  // namespace emulator

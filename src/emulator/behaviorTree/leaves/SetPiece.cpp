@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// In m. A corner is rated as a cross if its taker is farther from the ball than this.
+// If the taker is farther from the ball than this, in m, a corner is rated as a cross.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -28,7 +28,7 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// The skill fires later, when the interception is judged.
+// The host is told of the skill later, when the interception is judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man fewer
 constexpr double wallStep = 0.5;
-// How many of the wall's five men stand outside the near post
+// How many men in the wall stand outside the line from the ball to the near post
 constexpr double outerWallPlaces = 2;
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 

@@ -10,7 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;
-// In metres. Bystanders who are closer would be in the way of the scene, so it leaves them out.
+// The scene leaves out bystanders who are closer than this (in metres), because they would be in the way.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};
@@ -20,7 +20,7 @@ constexpr Slot otherStandIn{9};
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double betweenKicks = 0.1;  // in seconds, between shoot-out kicks in fast forward
+constexpr double betweenKicks = 0.1;  // pause between shoot-out kicks in fast forward, in seconds
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {

@@ -67,8 +67,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Looks at `target` from `start` on, and cancels all later looks. If the athlete is looking at something
-// else, his head turns back first.
+// Makes the athlete look at `target` from `start` on, and cancels all later looks. If he is looking at
+// something else, his head turns back first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -180,7 +180,8 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// If the next action is too short for the looks before its touch, they start during the current action.
+// If the next action leaves too little time to look around before its touch, the athlete starts looking
+// during the current one.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;

@@ -14,11 +14,12 @@ constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. Near the sidelines (beyond `aside`), the camera ignores movements below `shortAside`.
+// If the ball starts at a sideline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
+// Both are in metres.
 constexpr double aside = 37, shortAside = 5;
-// In seconds. After a choice, the camera ignores ball movements up to `hardlyATouch`.
+// In seconds. After the player's choice, the camera ignores touches of up to `hardlyATouch`.
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
-constexpr double standstill = 1e-3;  // if time passes more slowly, the match counts as paused
+constexpr double standstill = 1e-3;  // below this speed, the match counts as paused
 
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},

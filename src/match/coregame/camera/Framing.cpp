@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// For an attack to the right, the ball must be in the left third of the picture, and vertically in the middle
-// third.
+// The ball must be in the middle third of the picture vertically, and in the left third if the attack goes to
+// the right.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
