@@ -22,5 +22,6 @@ size_t appendRewards(Node& parent, const Value& contents,
                      const RewardOptions& options = {});  // keeps the old boxes
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
+std::string rewardText(const Value& contents);  // "Money x20K, Diamonds x50"
 
 }  // namespace club
