@@ -68,7 +68,7 @@ TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
 TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   const auto raised = [&] {
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
-      if (event["type"] == "SkillReward") return event["list"][0]["value"].num();
+      if (event["type"] == "SkillReward") return event["list"][2]["value"].num();
     return -1.0;
   };
   constexpr const char* tackling = "301";
