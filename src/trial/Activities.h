@@ -86,7 +86,7 @@ Value rewardRows(const TrialClub& club, const std::string& kind, const Value& ro
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// Gives a random event item for a win in the story, and returns it in the reply's format
+// During the exchange, gives a random event item for a win in the story, and returns it in the reply's format
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

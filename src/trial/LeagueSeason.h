@@ -22,7 +22,7 @@ double earn(const TrialClub& club, const Value& league, double money);
 Value ownClubId(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
 int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
-std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
+std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);
 // Returns the opponent's row, with the power from the fixture
