@@ -282,11 +282,11 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
 LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-       {"bargainBtn", "negotiate with sponsors"}, {"bestBtn", "get the best sponsor"},
-       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
-       {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
-       {"Transport/refreshBtn", "refresh the map"}, {"settingBtn", "pitch and weather"},
-       {"skyRect", "other clubs' tours"}, {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
+       {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"}, {"challengeTimeTxt", ""},
+       {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"}, {"matchRecordBtn", "journal"},
+       {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
+       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours"},
+       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
        {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
 ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
