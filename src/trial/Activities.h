@@ -82,6 +82,7 @@ Value rewardRows(const TrialClub& club, const std::string& kind, const Value& ro
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
+// During the exchange, gives a random event item for a win in the story, and returns it in the reply's format
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

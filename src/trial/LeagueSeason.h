@@ -21,8 +21,8 @@ double earn(const TrialClub& club, const Value& league, double money);
 
 Value ownClubId(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
-int leagueLevelFor(double power);
-std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
+int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
+std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);
 Value opponentIn(const TrialClub& club, const Value& fixture);

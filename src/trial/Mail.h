@@ -9,6 +9,6 @@ namespace club {
 inline constexpr const char* giftCode = "HARBOUR";  // works once per player, and brings a reward by mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
-              const Value& contents);
+              const Value& contents = {});
 
 }  // namespace club

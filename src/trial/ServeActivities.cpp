@@ -18,7 +18,8 @@ namespace {
 constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double perActivity = 100;
+constexpr double afterRewards = 100;  // moves a tab behind all tabs with a reward to collect
+constexpr double perActivity = 100;   // reward ids that are reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
@@ -51,7 +52,7 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", growthThisPeriod(club, kind, total(club))},
+      rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
@@ -234,7 +235,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("activity", [=] { return marks(club); });
   server.on("activity/activityList", [=](const Value&) -> Value {
     known(club).set("toldAt", club.now());
-    return {{"list", activitiesOf(club)}};
+    const Value list = activitiesOf(club);
+    for (const Value& activity : list.items())
+      if (!hasEarned(activity)) activity.add("sort", afterRewards);
+    return {{"list", list}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {
     for (const Value& activity : activitiesOf(club).items())

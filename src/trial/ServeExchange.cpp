@@ -73,6 +73,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 Value giveRandomEventItem(const TrialClub& club) {
+  if (!isActive(club, "NewYearExchange")) return {};
   const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};

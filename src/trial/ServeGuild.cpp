@@ -9,6 +9,7 @@
 #include "libs/Durations.h"
 #include "trial/Founding.h"
 #include "trial/GuildWars.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -85,7 +86,11 @@ void letIn(const GuildContext& context) {
   const Value waiting = applied(context).clone();
   for (const auto& [gid, since] : waiting.entries()) {
     if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
-    if (!isInGuild(context.club)) enter(context, gid);
+    if (!isInGuild(context.club)) {
+      enter(context, gid);
+      sendMail(context.club, "Welcome to " + ownGuild(context.club)["name"].text(),
+               "The association has accepted your application.");
+    }
     applied(context).take(gid);
   }
 }

@@ -81,13 +81,16 @@ Value standings(const Value& scores) {
   return all;
 }
 
+// The player starts behind the managers of at least his level. One season has already been played without him.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
     order.push(managerPid(index));
     before.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
   }
-  order.push(club.info["_id"]);
+  const auto above = std::ranges::count_if(
+      order.elements(), [&](const Value& pid) { return managerLevelOf(pid) >= club.info["lvl"].toint(); });
+  order.insert(static_cast<size_t>(above), club.info["_id"]);
   return {{"order", order},
           {"scores", Value::record()},
           {"seasons", Value::list({before})},

@@ -136,8 +136,9 @@ Value tasksOf(const ClubProgress& progress) {
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
     const Value chain = all.ensureRecordAt(kind).ensureRecordAt(row["order1"].text());
-    const Value task = {
-        {"rewardID", id}, {"state", stateOf(progress, id, row)}, {"value", progressOf(progress, id, row)}};
+    const Value task = {{"rewardID", id},
+                        {"state", stateOf(progress, id, row)},
+                        {"value", std::min(progressOf(progress, id, row), targetOf(row))}};
     if (isMonthCard(id)) task.set("remainDays", monthCardDaysLeft(progress.club, id.toint()));
     chain.ensureListAt("list").push(task);
   }

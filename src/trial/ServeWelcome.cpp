@@ -68,9 +68,10 @@ Value carnivalTasks(const TrialClub& club) {
     const std::string condition = row["condition"].text();
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(progress, row);
-    const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
+    const bool isRank = row["type"] == ladderTasks,
+               isDone = isRank ? 0 < reached && reached <= target : reached >= target;
     tasks.push({{"status", RewardStatus::statusFor(isDone)},
-                {"value", {{"ID", id}, {"value", reached}}},
+                {"value", {{"ID", id}, {"value", isRank ? reached : std::min(reached, target)}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
   return rewardRows(club, carnivalKind, tasks);

@@ -28,20 +28,28 @@ struct Reloading {
   TaskHandle task;
 };
 
+Value knownRecord(const Activity& activity) {
+  for (const Activity& known : all())
+    if (known.kind() == activity.kind() && known.id() == activity.id()) return known.record;
+  return {};
+}
+
 // Updates a known activity's record in place, because `Activity` objects refer to it.
 Value renewed(const Value& record) {
   record.set(arrivedAt, club::endTimeAfter(0));
-  for (const Activity& known : all())
-    if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
-      refill(known.record, record);
-      return known.record;
-    }
-  return record;
+  const Value known = knownRecord({record});
+  if (known.isAbsent()) return record;
+  refill(known, record);
+  return known;
 }
 
 Task<> ask() {
   const Reply newest = co_await req::activityList().asQuestion();
-  if (newest.success) take(newest.val["list"]);
+  if (!newest.success) co_return;
+  // The tabs stay in place, because the player may be about to touch one
+  for (const Value& record : newest.val["list"].items())
+    if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
+  take(newest.val["list"]);
 }
 
 Task<> askSoon() {

@@ -110,6 +110,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
+    pages.leave();
     view->contentArea->clearChildren();
     pages = {};
     pages.slot = view->contentArea;
@@ -128,7 +129,6 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
-  void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
   // Opens the requested activity. If it isn't available, opens the first tab and returns false.

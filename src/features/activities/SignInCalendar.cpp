@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
 #include "core/Lang.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"
@@ -29,13 +28,6 @@ struct DayItemView : View {
     showRewards(*content, record["contents"], rewardOptions);
   }
 };
-
-std::string rewardText(const Value& contents) {
-  std::vector<std::string> items;
-  for (const GameItem& item : rewardsIn(contents, rewardOptions))
-    items.push_back(item.getFullName() + " x" + formatNumWithUnit(item.count));
-  return join(items, ", ");
-}
 
 // Describes all rewards, starting with the most frequent: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
 std::string summaryOf(const std::vector<Value>& days) {

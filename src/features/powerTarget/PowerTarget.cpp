@@ -153,8 +153,8 @@ LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power targe
 
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 
-ICON_LABELS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-            {"challengeDisabled", "(not enough power)"});
+ICON_LABELS({"TimeLimitChallenge/check", "(reached)"}, {"TimeLimitChallenge/Finish", "(collected)"},
+            {"challengeDisabled", "(more power needed)"});
 
 }  // namespace
 }  // namespace club::powerTarget
