@@ -1,11 +1,14 @@
 // The score and both teams' statistics, at half-time and after the match.
 #pragma once
 
+#include "host/Labels.h"
 #include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
 struct StatisticsRow : View {
+  explicit StatisticsRow(const char* words) : title(this, words) {}
+  Ui<TerminalText> title;
   Ui<Text> left{this, "left"}, right{this, "right"};
 };
 
