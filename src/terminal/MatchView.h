@@ -13,5 +13,7 @@ bool isMatchMenuOpen();  // true if a dialog or the list of skills is open durin
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatch(const match::MatchScene& match, Page& page);
+// A match hides its menu while the player has to decide. Then shows `menu`, the menu of an earlier page.
+void keepMenu(const match::MatchScene& match, Page& page, Part& menu);
 
 }  // namespace club::terminal

@@ -28,9 +28,6 @@ class SeenPages {
   bool hasReappeared() const { return hasReappeared_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
-  // A match hides its menu while the player has to decide. Finds a choice in the menu as it was last visible.
-  const Choice* findInMatchMenu(const std::string& line) const;
-
  private:
   struct SeenOffer {
     std::string words;
@@ -49,9 +46,6 @@ class SeenPages {
   // When each recent page was drawn, and its choices
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
-  std::vector<Choice> matchMenu_;
-
-  void recordMatchMenu(const std::vector<Choice>& choices);
 };
 
 }  // namespace club::terminal
