@@ -107,7 +107,9 @@ struct Simulation::Run : emulator::SamplerCallbacks {
       if (operation.isAbsent()) continue;
       // Goes through JSON, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
-        if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
+        const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
+        // An athlete remembers even a choice that he can't carry out
+        if (!isApplied && !operation.has("manual")) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });
     }

@@ -5,6 +5,7 @@
 
 #include "host/Controls.h"
 #include "host/Graphics.h"
+#include "match/overlay/Swipes.h"
 #include "terminal/Objects.h"
 #include "tessel/VmButton.h"
 
@@ -39,6 +40,8 @@ class Fingerprint {
       mix(button->hasAction());
     else if (dynamic_cast<const Control*>(&view))
       mix(stateOf(view));
+    else if (const auto* area = dynamic_cast<const match::SwipeArea*>(&view))
+      for (const match::Swipe& swipe : area->swipes()) mix(swipe.name, swipe.ahead);
   }
   template <class... Values>
   void mix(const Values&... values) {

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "host/Graphics.h"
+#include "host/Labels.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
@@ -85,6 +86,23 @@ void addMatch(const match::MatchScene& match, Page& page) {
   }
   addShirts(match, page);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
+}
+
+void keepMenu(const match::MatchScene& match, Page& page, Part& menu) {
+  const auto isInMenu = [](const Entry& entry) {
+    const Node* around = entry.choices.empty() ? nullptr : entry.choices.front().view->parent();
+    return around && hasRole(*around, barRole);
+  };
+  const auto shown = std::ranges::find_if(
+      page.bars, [&](const Part& part) { return std::ranges::any_of(part.loose, isInMenu); });
+  if (shown != page.bars.end()) {
+    menu = *shown;
+  } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {
+    size_t place = choicesOf(page).size();
+    for (Entry& entry : menu.loose)
+      for (Choice& choice : entry.choices) choice.place = place++;
+    page.bars.push_back(menu);
+  }
 }
 
 }  // namespace club::terminal

@@ -173,7 +173,10 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 }  // namespace
 
-std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
+// For a pass, the second text names the receiver.
+std::string nameOf(const Choice& choice) {
+  return withoutState(fullName(choice, isMatchDecision(choice) ? 2 : 1));
+}
 
 // A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because the
 // choice with that number may have just disappeared.

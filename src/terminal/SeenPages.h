@@ -27,9 +27,6 @@ class SeenPages {
   bool hasReappeared() const { return hasReappeared_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
-  // A match hides its menu while the player has to decide. Finds a choice in the menu as it was last visible.
-  const Choice* findInMatchMenu(const std::string& line) const;
-
  private:
   struct SeenOffer {
     std::string words;
@@ -48,9 +45,6 @@ class SeenPages {
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> readChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed
-  std::vector<Choice> matchMenu_;
-
-  void recordMatchMenu(const std::vector<Choice>& choices);
 };
 
 }  // namespace club::terminal

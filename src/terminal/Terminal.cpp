@@ -94,7 +94,10 @@ void Terminal::readPage() {
   if (now() > lastNonEmptyAt_ && now() < lastNonEmptyAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatch(*match, page);
+    keepMenu(*match, page, matchMenu_);
     if (matchPause_) page.score += "  (the match waits)";
+  } else {
+    matchMenu_ = {};
   }
   updatePage(std::move(page));
   const auto scrolledTo = rowToScrollTo_.lock();
@@ -498,7 +501,7 @@ void Terminal::submit(const std::string& line) {
 
 void Terminal::take(const Choice& choice) {
   // Nothing stays selected in a match, or if another Enter would pay again.
-  select(match::MatchScene::current() || choice.costs ? nullptr : &choice);
+  select(isWatchingMatch() || choice.costs ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
@@ -518,7 +521,9 @@ void Terminal::executePendingLine() {
   if (!queuedMenuItem_ || !clickGate().open()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
   const Choice* const item = find(queuedMenuItem_->key);
-  if (!item || (item->costs && offerText(*item) != offerText(*queuedMenuItem_))) return;
+  if (!item || !touchableView(*item->view) ||
+      (item->costs && offerText(*item) != offerText(*queuedMenuItem_)))
+    return;
   queuedMenuItem_.reset();
   use(*item, "");
 }
@@ -553,12 +558,13 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
     if (line == "help") return say(help);
-    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return queueMenuItem(line, *later);
     const Choice* const field = isUnclear ? nullptr : defaultChoice();
     return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
   if (!checkWasRead(line, *touched)) return;
   View& view = *touched->view;
+  const bool isInMatchMenu = std::ranges::count(matchMenu_.loose, touched->key, &Entry::key) > 0;
+  if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*touched);
   if (rest == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
@@ -580,11 +586,10 @@ void Terminal::touch(const std::string& line) {
 
 // Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
 // the match, lets the computer make the current decision.
-void Terminal::queueMenuItem(const std::string& line, const Choice& later) {
-  if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
+void Terminal::queueMenuItem(const Choice& later) {
   queuedMenuItem_ = later;
   if (later.costs) send(match::DecisionLeftToComputer);
-  hint("This will happen after your decision.");
+  hint("This will happen when play continues.");
 }
 
 void Terminal::move(const std::string& what, const std::string& where) {

@@ -56,6 +56,7 @@ class Terminal {
   MessageLine messageLine_;
   Window window_{};
   playback::GameSpeed::Slowdown matchPause_;
+  Part matchMenu_;
 
   Page page_;
   std::vector<Choice> choices_;
@@ -122,7 +123,7 @@ class Terminal {
   void submit(const std::string& line);
   void take(const Choice& choice);
   void touch(const std::string& line);
-  void queueMenuItem(const std::string& line, const Choice& later);
+  void queueMenuItem(const Choice& later);
   void move(const std::string& what, const std::string& where);
   bool canEnterTurnSheet() const;
   void handleEnter();

@@ -372,6 +372,8 @@ void CommentaryManager::save(const Action& action) {
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
+  // Without pictures, play resumes at once, so the outcome can't wait for the line about the shot
+  if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {
     case ShootResult::Catched: say(variantOf("caught", kind), names); break;

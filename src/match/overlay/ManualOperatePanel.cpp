@@ -280,7 +280,8 @@ class ManualOperatePanel final : public MatchPanel {
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
 LABELS({"manualOperatePanel/countdownTime", "seconds left # (Tab to pause)"},
-       {"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
+       {"manualOperatePanel/options", ""}, {"options/pass", "pass to"},
+       {"options/playerName", "player name"});
 
 ICON_LABELS({"options/mark", ""});
 

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "host/Labels.h"
 #include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
 struct StatisticsRow : View {
+  explicit StatisticsRow(const char* words) : title(this, words) {}
+  Ui<TerminalText> title;
   Ui<Text> left{this, "left"}, right{this, "right"};
 };
 

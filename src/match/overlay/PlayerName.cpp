@@ -61,7 +61,7 @@ struct PlayerName final : AthletePanel {
 PANEL(PlayerName, "playerName", Layer::Bar);
 
 ICON_LABELS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
-            {"markedIcon", "(active)"});
+            {"markedIcon", "(disabled)"});
 
 }  // namespace
 }  // namespace club::match

@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TeamsView.h"
@@ -133,9 +134,12 @@ struct ScoreBarGoal final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
+  Ui<ToldText> scorerText{this, "scorer"};
 
   void onShootBallFlyEnd(ShootResult result) override {
-    if (shouldShowGoal(result)) display(facts().shooter);
+    if (!shouldShowGoal(result)) return;
+    scorerText->set(athleteRecordAt(facts().shooter)["name"].text() + ' ' + minute(facts().time));
+    display(facts().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
     if (isShown()) display({});
@@ -149,9 +153,9 @@ struct ScoreBarGoal final : MatchPanel {
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
 
-LABELS({"scoreBarGoal", "goal"}, {"teamScore", ""}, {"teamScore/teams", hiddenLabel},
-       {"teamScore/score", hiddenLabel}, {"teamScore/time", hiddenLabel}, {"addTimeText", "added time"},
-       {"specialInfo", ""});
+LABELS({"scoreBarGoal", "goal"}, {"scoreBarGoal/teams", hiddenLabel}, {"teamScore", ""},
+       {"teamScore/teams", hiddenLabel}, {"teamScore/score", hiddenLabel}, {"teamScore/time", hiddenLabel},
+       {"addTimeText", "added time"}, {"specialInfo", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -131,7 +131,6 @@ class DribblingDrill final : public Drill {
     ++marks_;
     isTapped_ = false;
     buttonGroup->position = match::projectToScreen(pitch.camera, spot);
-    button->scale = {1, 1};
     button->show();
   }
 
@@ -178,7 +177,7 @@ class DribblingDrill final : public Drill {
     successShining->hide();
     if (isDone()) co_return;
     hud->setScore(++result);
-    if (marks_ == ofMark) button->scale = {0, 0};
+    if (marks_ == ofMark) button->hide();  // until the next mark
   }
 
   Task<> lose() {
@@ -198,6 +197,9 @@ std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch) {
   return make<DribblingDrill>(trainingPitch);
 }
 
-LABELS({"DribbleTraining/touchArea", "start"}, {"buttonGroup/button", "kick"});
+LABELS({"DribbleTraining", "dribbling"}, {"DribbleTraining/touchArea", "start"},
+       {"buttonGroup/button", "kick now"});
+
+ICON_LABELS({"DribbleTraining/missPanel", "too late"});
 
 }  // namespace club::training

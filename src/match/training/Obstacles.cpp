@@ -64,11 +64,11 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
   Vec3 before = ball(0);
   for (double time = step; time <= longest; time += step) {
     const Vec3 now = ball(time);
-    const bool isStopped =
-        keeper.isHitByBall(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
-          return board.isHitByBall(before, now, begun + time);
-        });
-    if (isStopped) return {ShotOutcome::Blocked, time};
+    if (keeper.isHitByBall(now, time)) return {ShotOutcome::Saved, time};
+    const auto isHit = [&](const SlidingBoard& board) {
+      return board.isHitByBall(before, now, begun + time);
+    };
+    if (std::ranges::any_of(wall, isHit)) return {ShotOutcome::Blocked, time};
     if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {
       const Vec3 crossing = ball(time - step * beyond / (std::abs(now.z) - std::abs(before.z)));
       const bool isIn =

@@ -37,7 +37,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 
 // ---- The shot ----
 
-enum class ShotOutcome { Goal, Wide, Blocked, TimeUp };
+enum class ShotOutcome { Goal, Wide, Blocked, Saved, TimeUp };
 struct ShotVerdict {
   ShotOutcome end;
   double time;

@@ -58,14 +58,9 @@ class Gloves final : public View, public match::SwipeArea {
   }
 
   std::vector<match::Swipe> swipes() const override {
-    std::vector<match::Swipe> all;
-    const auto towards = [&](const char* name, Vec3 place) {
-      const Vec2 end = match::projectToScreen(camera_, place);
-      all.push_back({name, end, end});
-    };
-    if (ballEnd_.z > 0) towards("to the ball", ballEnd_);
-    towards("to the middle", start);
-    return all;
+    if (ballEnd_.z == 0) return {};  // nobody has shot yet
+    const Vec2 end = match::projectToScreen(camera_, ballEnd_);
+    return {{"to the ball", end, end}};
   }
 
  private:
@@ -157,6 +152,8 @@ class SavingDrill final : public Drill {
 std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch) {
   return make<SavingDrill>(trainingPitch);
 }
+
+LABELS({"SaveTraining", "goalkeeping"});
 
 ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "goal conceded"});
 

@@ -5,6 +5,7 @@
 
 #include "host/Host.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "libs/Text.h"
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
@@ -68,6 +69,7 @@ struct StealPanel : View {
   Ui<Node> stealPanel{this, "stealPanel"};
   Ui<VmButton> btnLeft{stealPanel, "btnLeft"}, btnRight{stealPanel, "btnRight"};
   Ui<Text> clickNum{stealPanel, "clickNum"};
+  Ui<ToldText> untilShot{stealPanel, "he shoots in"};
   TapRace race;
 
   StealPanel() {
@@ -104,7 +106,8 @@ struct StealPanel : View {
     });
   }
 
-  void showRace(double gap, double gapAtFirst) {
+  void showRace(double gap, double gapAtFirst, double secondsLeft) {
+    untilShot->set(format("%.0fs", std::ceil(secondsLeft)));
     const double time = race.since(hostTime().game);
     timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
     progressBarMiddle->fill = gapAtFirst > 0 ? std::clamp(1 - gap / gapAtFirst, 0.0, 1.0) : 1;
@@ -128,6 +131,7 @@ class StealingDrill final : public Drill {
  public:
   explicit StealingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     result = neverStolen;
+    won->hide();
     pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
   }
 
@@ -145,6 +149,7 @@ class StealingDrill final : public Drill {
  private:
   Ui<Footballer> defender{this, "StealDefense"}, passer{this, "StealCross"}, attacker{this, "StealAttack"};
   Ui<StealPanel> panel{this, "stealView"};
+  Ui<TerminalText> won{this, "You have won the ball!"};
 
   double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
 
@@ -183,7 +188,7 @@ class StealingDrill final : public Drill {
       const double extra = gapAtFirst < 0 ? 0 : panel->race.addSpeed(clock.game);
       attacker->place.z += clock.delta * (hasBall ? ballSpeed : freeSpeed);
       defender->place.z += clock.delta * ballSpeed * (1 + extra);
-      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst);
+      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst, (to - attacker->place.z) / ballSpeed);
       if (hasBall) holdBall(time - untilBall);
       look(time);
       if (hasBall && gap() == 0) co_return true;
@@ -218,6 +223,7 @@ class StealingDrill final : public Drill {
 
   Task<> steal() {
     result = panel->race.since(hostTime().game);
+    won->show();
     defender->play(stealClip, stealLength);
     attacker->clip = Footballer::idle;
     co_await seconds(stealLength);
@@ -241,8 +247,11 @@ std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch) {
   return make<StealingDrill>(trainingPitch);
 }
 
-LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
-       {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "starts in"},
-       {"effectText", hiddenLabel});
+LABELS({"StealTraining", "tackling"}, {"StealTraining/score", hiddenLabel}, {"stealView", ""},
+       {"stealPanel", ""}, {"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"},
+       {"clickNum", "taps"}, {"timer", "time"}, {"progressBarMiddle", "caught up #"}, {"countdownView", ""},
+       {"countdownText", "starts in"}, {"effectText", hiddenLabel});
+
+ICON_LABELS({"StealTraining/missPanel", "he got away"});
 
 }  // namespace club::training
