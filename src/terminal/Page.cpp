@@ -103,7 +103,7 @@ class Reader {
     addText(std::move(text), part);
     Keys keys(key);
     for (const auto& child : childrenInScreenOrder(node))
-      if (child->isVisible() && !isHidden(*child)) read(*child, keys(*child), part, inner);
+      if (child->isVisible() && !isOmittedFromPage(*child)) read(*child, keys(*child), part, inner);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isDraggableMarker(*child); }))
       joinMarkers(node, key, part);
   }
@@ -147,13 +147,13 @@ class Reader {
     auto* list = dynamic_cast<ScrollList*>(&node);
     if (list) addTurning(*list, key, own);
     readObject(node, key, own, inner);
-    own.isLongList = list && showsAllRows(*list);
+    own.isLongList = list && isExpanded(*list);
     for (Part& part : inner) part.isLongList |= own.isLongList;
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
+    const bool hasRows = !own.rows.empty() && !looksNumeric(join(own.rows.front().columns, " "));
     const bool isList = hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart =
         things > 0 &&
@@ -209,13 +209,13 @@ class Reader {
   static bool saysItsHeading(const Part& part) {
     const auto& texts = part.loose.empty() ? part.rows : part.loose;
     return !texts.empty() && !part.heading.empty() &&
-           lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
+           toLowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
-    if (!count.choices.empty() || !thing.choices.empty() || !isNumeric(join(count.columns, " "))) return;
+    if (!count.choices.empty() || !thing.choices.empty() || !looksNumeric(join(count.columns, " "))) return;
     count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
     part.rows.clear();
   }
@@ -229,7 +229,7 @@ class Reader {
 
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
-      return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
+      return looksNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
     };
     for (auto* entries : {&part.loose, &part.rows})
       for (Entry& entry : *entries)

@@ -77,7 +77,7 @@ bool isChosen(const Choice& choice) {
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
-    : host_(host), console_(out), window_(console_.window()), lastNonEmptyAt_(now()) {
+    : host_(host), console_(out), window_(console_.window()), pageLastNonEmptyAt_(now()) {
   say(welcome);
 }
 
@@ -85,15 +85,15 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // The screen is empty during a request, so the last page stays visible for up to a second.
 void Terminal::readPage() {
-  if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
+  if (const auto row = isWatchingMatch() ? nullptr : expandLists(stage().root())) {
     rowToScrollTo_ = row;
     if (startsAtEnd(*row)) growingList_ = row->parent()->held<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || !isEmpty(page)) lastNonEmptyAt_ = now();
-  if (now() > lastNonEmptyAt_ && now() < lastNonEmptyAt_ + patience) return;
+  if (isWatchingMatch() || !isEmpty(page)) pageLastNonEmptyAt_ = now();
+  if (now() > pageLastNonEmptyAt_ && now() < pageLastNonEmptyAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
-    addMatch(*match, page);
+    addMatchInfo(*match, page);
     keepMenu(*match, page, matchMenu_);
     if (matchPause_) page.score += "  (the match waits)";
   } else {
@@ -112,14 +112,14 @@ void Terminal::readPage() {
 }
 
 void Terminal::updatePage(Page page) {
-  const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
-  choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
+  const bool isNewPage = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
+  choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
   isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatchingMatch();
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
-  if (isAnother) {
+  if (isNewPage) {
     select(nullptr);
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
@@ -129,7 +129,7 @@ void Terminal::updatePage(Page page) {
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
-  if (isAnother) sheet_ = seenPages_.sheet();
+  if (isNewPage) sheet_ = seenPages_.sheet();
   messageLine_.showNotices(seenPages_.newNotices());
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
@@ -138,7 +138,7 @@ void Terminal::updatePage(Page page) {
   const auto list = growingList_.lock();
   const bool showsList =
       list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list)) && !hasSubject(page_);
-  if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
+  if (showsList && (isNewPage || wasAtEnd)) sheet_ = sheetCount_;
   sheet_ = std::min(sheet_, sheetCount_);
 
   const auto pointed = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
@@ -208,7 +208,7 @@ std::string Terminal::keyHints() const {
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
     hints.push_back("Enter: " + nameOf(*next));
-  else if (!next && canEnterTurnSheet())
+  else if (!next && canTurnSheetWithEnter())
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
@@ -241,19 +241,19 @@ void Terminal::draw(const std::string& typed) {
   if (isTyping) typedAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
-  if (!isInUse && now() < lastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
-  if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
+  if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
+  if (shouldRereadPage() || isMatchRunning || isInUse) readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
 }
 
-bool Terminal::mayHaveChanged() {
-  const bool isFirstLook = std::exchange(lastReadAt_, now()) < 0;
+bool Terminal::shouldRereadPage() {
+  const bool isFirstLook = std::exchange(pageLastReadAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
-  const bool hasOtherRoom = messages(window_).second != sheetSize_;
-  return isFirstLook || hasOtherRoom ||
+  const bool hasSizeChanged = messages(window_).second != sheetSize_;
+  return isFirstLook || hasSizeChanged ||
          now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
@@ -288,7 +288,7 @@ const Choice* Terminal::find(const std::string& key) const {
 }
 
 // Searches backwards, because the area of a button comes after the area of its row.
-const ClickArea* Terminal::areaAt(Keyboard::Place place) const {
+const ClickArea* Terminal::clickAreaAt(Keyboard::Place place) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == place.row && place.column >= area.from && place.column < area.to;
   };
@@ -454,7 +454,7 @@ void Terminal::drop(const Choice* to) {
 void Terminal::press(const Keyboard::InputEvent& key) {
   using Key = Keyboard::Key;
   typedAt_ = now();
-  const ClickArea* const area = areaAt(key.at);
+  const ClickArea* const area = clickAreaAt(key.at);
   const Choice* const under = area ? &choices_[area->place] : nullptr;
   switch (key.key) {
     case Key::Escape: return execute("b");
@@ -496,7 +496,7 @@ void Terminal::submit(const std::string& line) {
     hint(hasChanged);
   else if (!playsOn)
     pendingLine_ = line;
-  console_.recordInput();
+  console_.onInput();
 }
 
 void Terminal::take(const Choice& choice) {
@@ -511,12 +511,12 @@ void Terminal::executePendingLine() {
     if (pendingLine_->empty()) pendingLine_.reset();
     return;
   }
-  if (pendingLine_ && lastNonEmptyAt_ == now() && clickGate().open()) {
+  if (pendingLine_ && pageLastNonEmptyAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
   // If the screen stays empty, Enter is ignored, but "b" still goes back.
-  if (pendingLine_ && now() >= lastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
+  if (pendingLine_ && now() >= pageLastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().open()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
@@ -542,7 +542,7 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
+bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
   scrollTo(choice.key);
@@ -561,7 +561,7 @@ void Terminal::touch(const std::string& line) {
     const Choice* const field = isUnclear ? nullptr : defaultChoice();
     return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
-  if (!checkWasRead(line, *touched)) return;
+  if (!checkPlayerHasRead(line, *touched)) return;
   View& view = *touched->view;
   const bool isInMatchMenu = std::ranges::count(matchMenu_.loose, touched->key, &Entry::key) > 0;
   if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*touched);
@@ -610,7 +610,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
 }
 
 // While the tutorial points at a choice, the next sheet would hide it.
-bool Terminal::canEnterTurnSheet() const {
+bool Terminal::canTurnSheetWithEnter() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
@@ -619,12 +619,13 @@ void Terminal::handleEnter() {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
-    if (next->isMainAction && !seenPages_.hasReappeared() && !seenPages_.hasHadTimeToRead(now() - patience))
+    if (next->isMainAction && !seenPages_.hasPageReappeared() &&
+        !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
-    if (!checkWasRead("", *next)) return;
+    if (!checkPlayerHasRead("", *next)) return;
     lastEditedField_.reset();
     use(*next, "");
-  } else if (canEnterTurnSheet()) {
+  } else if (canTurnSheetWithEnter()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
