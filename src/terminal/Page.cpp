@@ -55,7 +55,8 @@ class Reader {
     Part own;
     std::vector<Part> inner;
     if (screen.letsTouchesThrough) {
-      if (std::string text = joinedTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
+      if (std::string text = joinedTexts(screen); !text.empty())
+        page.notices.push_back({screen.held<Node>(), std::move(text)});
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
     } else {

@@ -26,7 +26,6 @@ class SeenPages {
   bool hasHadTimeToRead(double now) const;
   // True if the page has reappeared because a dialog closed
   bool hasReappeared() const { return hasReappeared_; }
-  std::vector<std::string> newNotices() const { return newNotices_; }
 
   // A match hides its menu while the player has to decide. Finds a choice in the menu as it was last visible.
   const Choice* findInMatchMenu(const std::string& line) const;
@@ -44,7 +43,6 @@ class SeenPages {
   };
   std::vector<OpenPage> openPages_ = {{}};  // the screen, and the dialogs above it
   bool hasReappeared_ = false;
-  std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   // When each recent page was drawn, and its choices
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;

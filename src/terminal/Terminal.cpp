@@ -42,6 +42,7 @@ constexpr const char* help =
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
+constexpr const char* closeFirst = "Close this window first.";
 constexpr const char* isHere = "Here it is. Type it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
@@ -127,7 +128,7 @@ void Terminal::updatePage(Page page) {
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
-  messageLine_.showNotices(seenPages_.newNotices());
+  messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
   if (hasChangedNow || std::exchange(sheetSize_, room) != room)
@@ -154,7 +155,7 @@ void Terminal::scrollTo(const std::string& key) {
 }
 
 std::pair<Lines, Window> Terminal::messages(Window window) const {
-  Lines lines = wrapped(messageLine_.text(isWatchingMatch() && !isConfirmingExit_), window.columns);
+  Lines lines = wrapped(messageLine_.text(), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   return {std::move(lines), window};
@@ -201,14 +202,16 @@ std::string Terminal::typedLine(const std::string& typed) const {
 
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
+  const bool turnsSheet = !next && canEnterTurnSheet();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
     hints.push_back("Enter: " + nameOf(*next));
-  else if (!next && canEnterTurnSheet())
+  else if (turnsSheet)
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
+  if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (choice && (isLineUpSlot(*choice->view) || isDraggableMarker(*choice->view)))
     hints.push_back("drag onto another, or type 4 > 7");
   hints.push_back("?: help");
@@ -257,7 +260,7 @@ bool Terminal::mayHaveChanged() {
 void Terminal::drawPage(const std::string& typed) {
   const Choice* const selected = selectedChoice();
   const std::string lastLine = prompt(typed);
-  std::string state = join({lastLine, typed, messageLine_.text(false), std::to_string(sheet_),
+  std::string state = join({lastLine, typed, messageLine_.text(), std::to_string(sheet_),
                             selected ? selected->key : "", draggedChoiceKey_},
                            "\n");
   if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
@@ -266,6 +269,7 @@ void Terminal::drawPage(const std::string& typed) {
   if (!page_.dialog) {
     screenUnderDialog_.clear();
     screenUnderDialogPath_ = currentScreenPath();
+    choicesUnderDialog_ = choices_;
     for (const std::string& line : whole) screenUnderDialog_.push_back(withoutStyles(line));
   }
   const auto placeOf = [](const Choice* choice) {
@@ -474,7 +478,7 @@ void Terminal::press(const Keyboard::InputEvent& key) {
 
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
-  if (worksOnAnyPage(typed) && messageLine_.text(false).ends_with(help)) return messageLine_.clear();
+  if (worksOnAnyPage(typed) && messageLine_.text().ends_with(help)) return messageLine_.clear();
   const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
   if (typed.size() > 1 && typed[0] == '>') return submit(own->number + ' ' + typed);
@@ -562,7 +566,9 @@ void Terminal::touch(const std::string& line) {
     if (line == "help") return say(help);
     if (const Choice* const later = seenPages_.findInMatchMenu(line)) return queueMenuItem(line, *later);
     const Choice* const field = isUnclear ? nullptr : defaultChoice();
-    return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
+    if (field && acceptsValue(*field->view, line)) return touch(field->number + ' ' + line);
+    const bool isCovered = page_.dialog && !isUnclear && parseLine(choicesUnderDialog_, line).choice;
+    return hint(isCovered ? closeFirst : problem);
   }
   if (!checkWasRead(line, *touched)) return;
   View& view = *touched->view;

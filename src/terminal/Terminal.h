@@ -70,6 +70,7 @@ class Terminal {
   size_t fingerprint_ = 0;
   double screenChangedAt_ = 0;  // in seconds
   Lines screenUnderDialog_;
+  std::vector<Choice> choicesUnderDialog_;
   std::string screenUnderDialogPath_, tutorialTargetKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches

@@ -356,7 +356,7 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   Player player(40);
   for (const char* line : {"1", "b", "world boss"}) player.type(line, 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("1 of 2"), HasSubstr("Opponents")));
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro   PgDn: more"));
   player.type("n");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 }
@@ -531,11 +531,21 @@ TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
 TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   Player player(1);
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
-  player.look(2);
+  player.look(60);
   EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10."));
   for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10.")))
       << "must disappear after the player's next steps";
+}
+
+// The first notice may still be visible when the second appears.
+TEST(Terminal, ShowsARepeatedNoticeOnceAfterEachTouch) {
+  Player player(40);
+  for (const char* line : {"1", "b", "friends", "find"}) player.type(line);
+  for (const char* line : {"16b", "17b"}) {
+    player.type(line, 1);
+    EXPECT_THAT(player.page(), testing::EndsWith("  \nRequest sent")) << line;
+  }
 }
 
 TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
@@ -684,6 +694,10 @@ TEST(Terminal, StartsAMatchWhenThePlayerPressesEnter) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Kick-off"), HasSubstr("continue")));
   player.type("", 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Kick-off")));
+  player.type("shoelaces", 0.5);
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called"));
+  player.look(10);
+  EXPECT_THAT(player.page(), Not(HasSubstr("Nothing here is called"))) << "a match doesn't wait";
 }
 
 TEST(Terminal, TypingSkipSkipsTheLineUpsThenTheMatch) {
@@ -834,6 +848,8 @@ TEST(Terminal, AcceptsNamesInsteadOfNumbers) {
   EXPECT_THAT(player.page(), HasSubstr("Which one: "));
   player.type("shoelaces");
   EXPECT_THAT(player.page(), HasSubstr("Nothing here is called \"shoelaces\"."));
+  player.type("clear line-up");
+  EXPECT_THAT(player.page(), HasSubstr("Close this window first.")) << "the line-up is below it";
   player.type("cancel");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), Not(HasSubstr("shoelaces"))));
 }

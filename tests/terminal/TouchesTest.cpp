@@ -49,7 +49,8 @@ bool mayDoNothing(const Choice& choice) {
 std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
-  for (const std::string& word : split(join(page.notices, " ") + ' ' + printed(page), " "))
+  for (const Notice& notice : page.notices) all += notice.text + ' ';
+  for (const std::string& word : split(printed(page), " "))
     if (word.find(':') == std::string::npos) all += word + ' ';
   return all;
 }
