@@ -206,8 +206,12 @@ class Reader {
 
   static void addText(Entry text, Part& part) {
     if (text.columns.empty()) return;
+    const std::string& words = text.columns.front();
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    if (!last || !appendContinuation(last->columns, text.columns.front()))
+    const bool isGain = last && last->columns.size() == 2 && words.starts_with('+');  // after "shoot 524"
+    if (isGain)
+      last->columns.back() += ' ' + words;
+    else if (!last || !appendContinuation(last->columns, words))
       part.loose.push_back(std::move(text));
   }
 

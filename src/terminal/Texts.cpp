@@ -179,10 +179,14 @@ bool takeMoneySign(std::string& words) {
   return parts.size() == 2;
 }
 
-// The label of "power" is named "powerLabel", and the label of "value" is named "label".
+// The label of "power" is named "powerLabel", that of "value" is named "label", and that of "value3" "name3".
 const Text* labelTextOf(const Text& text) {
-  const auto label =
-      text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
+  constexpr std::string_view value = "value";
+  const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
+                    name = text.name == value    ? "label"
+                           : isAllDigits(number) ? "name" + number
+                                                 : text.name + "Label";
+  const auto label = text.parent() ? text.parent()->find(name) : nullptr;
   return label && label->isVisible() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label)
                                                                  : nullptr;
 }
