@@ -1,7 +1,6 @@
 #include "terminal/Objects.h"
 
 #include <algorithm>
-#include <set>
 
 #include "game/card/CardFace.h"
 #include "game/team/PitchToken.h"
@@ -83,25 +82,14 @@ bool isDraggableMarker(const Node& node) {
 }
 
 bool isShownAsButton(const Node& node) {
-  const auto buttons = countChildren(node, [](Node& child) { return touchableView(child) != nullptr; });
-  return buttons == 1 && countChildren(node, [](Node& child) {
-                           return touchableView(child) && labelOf(child).empty() && !hasText(child);
-                         }) == 1;
-}
-
-bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
-  std::set<double> lines, columns;
-  for (const auto& child : children) {
-    if (child->name.empty() || !isOneOfSeveral(*child)) return false;
-    if (!lines.insert(child->position.y).second) return false;
-    columns.insert(child->position.x);
-  }
-  return columns.size() == 1;
+  return countChildren(node, [](Node& child) {
+           return touchableView(child) && labelOf(child).empty() && !hasText(child);
+         }) == 1;
 }
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
-  if (dynamic_cast<const ScrollList*>(&node) || isColumn(children))
+  if (dynamic_cast<const ScrollList*>(&node))
     std::ranges::stable_sort(children, {},
                              [](const auto& row) { return std::pair(-row->position.y, row->position.x); });
   return children;

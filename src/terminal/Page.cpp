@@ -96,9 +96,8 @@ class Reader {
       return addText({key, disabledButtonTexts(*button), {}}, part);
     if (view && !containsButtons(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
     if (view)
-      page.bars.push_back({.heading = "",
-                           .loose = {{key, {}, {{view->held<View>(), nearestLabelOf(*view), key}}}},
-                           .rows = {}});
+      page.bars.push_back(
+          {.heading = "", .loose = {{key, {}, {{view->held<View>(), labelOf(*view), key}}}}, .rows = {}});
     const std::string paragraphs = longTextOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
     text.isMainActionDetail = hasRole(node, mainActionDetailRole);
@@ -116,7 +115,7 @@ class Reader {
     for (const auto& child : node.children()) {
       const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
       if (row == part.rows.end()) continue;
-      if (const auto place = std::dynamic_pointer_cast<View>(child); place && row->choices.empty())
+      if (const auto place = std::dynamic_pointer_cast<View>(child); place)
         row->choices.push_back({place, "", row->key});
       for (Entry& entry : part.loose)
         for (Choice& choice : entry.choices)
@@ -156,9 +155,8 @@ class Reader {
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
     const bool isList =  // true even if the list has a single row
-        hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
+        hasLabel(node) && !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
@@ -237,19 +235,15 @@ class Reader {
            });
   }
 
-  // A single number or a row of stars gets the heading as its caption.
+  // A single number gets the heading as its caption.
   static void addCaption(Part& part) {
-    const auto isCount = [](const std::string& text) {
-      return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
-    };
-    for (auto* entries : {&part.loose, &part.rows})
-      for (Entry& entry : *entries)
-        if (!part.heading.empty() && isCount(join(entry.columns, " ")))
-          entry.columns.insert(entry.columns.begin(), part.heading);
+    Entry& only = (part.loose.empty() ? part.rows : part.loose).front();
+    if (!part.heading.empty() && isNumeric(join(only.columns, " ")))
+      only.columns.insert(only.columns.begin(), part.heading);
   }
 
   void addChoice(Choice choice, Part& part) {
-    if (choice.label.empty()) choice.label = nearestLabelOf(*choice.view);
+    if (choice.label.empty()) choice.label = labelOf(*choice.view);
     choice.figure = numberOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
     if (hasRole(*choice.view, continueRole) && isSaidAbove(choice.label)) return;

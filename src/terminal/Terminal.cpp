@@ -14,7 +14,6 @@
 #include "libs/Text.h"
 #include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
-#include "terminal/Fingerprint.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchView.h"
@@ -48,11 +47,10 @@ constexpr const char* selectSomething = "Select something, or type its number or
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// In seconds. Changes made by the game appear with this delay, because reading a page is slow. The player's
-// input changes the page immediately.
+// In seconds. Changes made by the game appear with this delay, because reading a page takes a few milliseconds.
+// The player's input changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
-constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
 
 // Enter and "b" could leave a new page before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
@@ -163,9 +161,7 @@ std::pair<Lines, Window> Terminal::messages(Window window) const {
 
 Lines Terminal::lines(Window whole) const {
   auto [told, window] = messages(whole);
-  const Choice* const choice = selectedChoice();
-  auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window,
-                                                               choice ? &*choice->view : nullptr)
+  auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window)
                                                  : layOut(page_, window, sheet_);
   if (isDialogBox(page_, window)) shown = placeOverScreen(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
@@ -242,19 +238,11 @@ void Terminal::draw(const std::string& typed) {
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
   if (!isInUse && now() < lastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
-  if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
+  lastReadAt_ = now();
+  readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
-}
-
-bool Terminal::mayHaveChanged() {
-  const bool isFirstLook = std::exchange(lastReadAt_, now()) < 0;
-  const size_t fingerprint = fingerprintOf(stage().root());
-  if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
-  const bool hasOtherRoom = messages(window_).second != sheetSize_;
-  return isFirstLook || hasOtherRoom ||
-         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
 void Terminal::drawPage(const std::string& typed) {

@@ -67,8 +67,6 @@ class Terminal {
   std::string drawnState_;
   std::weak_ptr<Node> rowToScrollTo_;
   double lastReadAt_ = -1, lastNonEmptyAt_ = 0;  // in seconds
-  size_t fingerprint_ = 0;
-  double screenChangedAt_ = 0;  // in seconds
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
   std::string screenUnderDialogPath_, tutorialTargetKey_;
@@ -101,7 +99,6 @@ class Terminal {
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
-  bool mayHaveChanged();
   void updatePage(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
