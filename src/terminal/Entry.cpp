@@ -53,9 +53,7 @@ bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
   return (!written.empty() && !isNumeric(written)) ||
-         std::ranges::any_of(node.children(), [](const auto& child) {
-           return child->isVisible() && !isHidden(*child) && hasInscription(*child);
-         });
+         hasVisibleChild(node, [](const Node& child) { return !isHidden(child) && hasInscription(child); });
 }
 
 void read(Node& node, const std::string& key, Entry& entry);
@@ -63,8 +61,7 @@ void read(Node& node, const std::string& key, Entry& entry);
 bool holdsPicture(const Node& node) {
   return dynamic_cast<const ItemBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
          dynamic_cast<const SmallCardItem*>(&node) || dynamic_cast<const CircleCardItem*>(&node) ||
-         std::ranges::any_of(node.children(),
-                             [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
+         hasVisibleChild(node, holdsPicture);
 }
 
 // Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels.

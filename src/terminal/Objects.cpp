@@ -23,7 +23,7 @@ auto countChildren(const Node& node, auto is) {
                                [&](const auto& child) { return child->isVisible() && is(*child); });
 }
 
-bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
+bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
 
 // A digit at the end, as in "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
@@ -55,7 +55,7 @@ bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDi
 
 bool containsButtons(const Node& view) {
   return isMatchDisplay(view) ||
-         countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
+         hasVisibleChild(view, [](Node& child) { return touchableView(child) || containsButtons(child); });
 }
 
 // A numbered object without texts may just be a group of rows.
@@ -63,13 +63,12 @@ bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
-  return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
+  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });
 }
 
 bool containsCard(const Node& button) {
-  return countChildren(button, [](const Node& child) {
-           return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
-         }) > 0;
+  return hasVisibleChild(button,
+                         [](const Node& child) { return dynamic_cast<const PlayersCardItem*>(&child); });
 }
 
 bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }

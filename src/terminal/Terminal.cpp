@@ -112,7 +112,6 @@ void Terminal::updatePage(Page page) {
   const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
   choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
-  isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatchingMatch();
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
@@ -248,11 +247,6 @@ void Terminal::draw(const std::string& typed) {
 void Terminal::drawPage(const std::string& typed) {
   const Choice* const selected = selectedChoice();
   const std::string lastLine = prompt(typed);
-  std::string state = join({lastLine, typed, messageLine_.text(), std::to_string(sheet_),
-                            selected ? selected->key : "", draggedChoiceKey_},
-                           "\n");
-  if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
-  drawnState_ = std::move(state);
   const Lines whole = lines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();

@@ -45,7 +45,7 @@ class Terminal {
   void leave();                                 // asks first if something would be lost
   void clear() { console_.clear(); }            // call this before other programs use the terminal
   // Call this after other programs have used the terminal
-  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }
+  void redraw() { console_.begin(), lastReadAt_ = -1; }
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -63,8 +63,6 @@ class Terminal {
   size_t sheet_ = 1, sheetCount_ = 1;
   std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
   Window sheetSize_{};
-  bool isPageDrawn_ = false;
-  std::string drawnState_;
   std::weak_ptr<Node> rowToScrollTo_;
   double lastReadAt_ = -1, lastNonEmptyAt_ = 0;  // in seconds
   Lines screenUnderDialog_;

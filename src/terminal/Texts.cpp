@@ -26,12 +26,7 @@ namespace {
 
 // ---- Neighbours ----
 
-bool hasChild(const Node& node, auto is) {
-  return std::ranges::any_of(node.children(),
-                             [&](const auto& child) { return child->isVisible() && is(*child); });
-}
-
-bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*node.parent(), is); }
+bool isBeside(const Node& node, auto is) { return node.parent() && hasVisibleChild(*node.parent(), is); }
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
@@ -94,9 +89,9 @@ bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
   return isBeside(name, [&](const Node& other) {
-    const bool holdsCard =
-        hasChild(other, [&](const Node& card) { return isCard(card) && hasChild(card, saysMore); });
-    return saysMore(other) || holdsCard || (isCard(other) && hasChild(other, saysMore));
+    const bool holdsCard = hasVisibleChild(
+        other, [&](const Node& card) { return isCard(card) && hasVisibleChild(card, saysMore); });
+    return saysMore(other) || holdsCard || (isCard(other) && hasVisibleChild(other, saysMore));
   });
 }
 
@@ -155,7 +150,7 @@ std::string currencyOf(const Text& figure) {
     found = picture ? currencyIn(picture->sprite) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
-  if (hasChild(figure, counts) || isBeside(figure, counts)) return found;
+  if (hasVisibleChild(figure, counts) || isBeside(figure, counts)) return found;
   const auto* price = dynamic_cast<const Price*>(&figure);
   const Currency* currency = price ? club::findCurrency(price->currency) : nullptr;
   return currency ? currency->terminalName : "";
