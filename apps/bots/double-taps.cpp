@@ -1,5 +1,7 @@
-// Taps every button on every screen twice, and exits with 1 if a second tap pays for or decides something.
-// DEPTH is how many taps deep to go on each screen. Depth 1 takes a minute, depth 2 many minutes.
+// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap costs or decides
+// anything.
+//
+// DEPTH is the number of taps after opening a screen. Depth 1 takes a minute, depth 2 many minutes.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>

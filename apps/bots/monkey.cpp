@@ -1,5 +1,5 @@
-// Plays the client at random and lists the screens that it never opened. Exits with 1 at the first failed
-// check. After a crash, the file with all steps is kept.
+// Taps around the game at random, then lists the screens that never opened. Exits with 1 at the first failed
+// check. A crash leaves behind the file with all steps.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"
@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
-  const club::TemporaryFolder folder;                     // deleted at the end, except after a crash
+  const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::ReplyQuality;

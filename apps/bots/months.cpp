@@ -1,8 +1,8 @@
-// Plays a club day after day, and exits with 1 at the first failed check. With several DAYS BETWEEN visits, a
-// run covers more of a year.
+// Visits a club day after day, and exits with 1 at the first failed check. With more DAYS BETWEEN visits, a
+// run covers more of the year.
 //
-// Each YEAR restarts the program once with the computer's clock set to that wrong year, or to the correct
-// date for 0. The final balances must be the same as with zeros instead.
+// Each YEAR restarts the program with the computer's clock wrongly set to that year for a minute. 0 keeps the
+// correct date. Wrong years must not change the final balances.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>

@@ -27,7 +27,7 @@ struct Played {
 struct Line {
   const char* label;
   double (*ofPlayer)(const Played&);
-  double (*ofOpponent)(const Played&) = nullptr;  // null if the opponent has no value of its own
+  double (*ofOpponent)(const Played&) = nullptr;
 };
 
 template <double (*figure)(const Team&)>
@@ -89,8 +89,8 @@ struct Sides {
 };
 
 struct Totals {
-  std::string frames;  // every hundredth frame number, printed as progress
-  std::string error;   // empty if the whole match was played
+  std::string frames;
+  std::string error;
   Sides sums[std::size(lines)];
   double time = 0;
 

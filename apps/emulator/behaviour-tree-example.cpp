@@ -1,4 +1,4 @@
-// Runs a small behaviour tree twenty times. Its first part always succeeds, so the other parts never run.
+// Runs a small behaviour tree twenty times. Its first task always succeeds, so the others never run.
 #include <cstdio>
 
 #include "emulator/behaviorTree/Nodes.h"
@@ -11,7 +11,6 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// Tasks for the tree. `countRuns` uses the athlete's score to count its runs.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

@@ -1,4 +1,4 @@
-// Draws formations as SVG, one per row, with a pitch for each situation. The side attacks upwards.
+// Draws formations as SVG, one per row, with one pitch per situation. The team attacks upwards.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>
@@ -10,7 +10,7 @@
 
 using namespace emulator;
 
-constexpr double pitchGap = 6, titleHeight = 15;  // metres, like all lengths in the drawing
+constexpr double pitchGap = 6, titleHeight = 15;
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 
@@ -27,8 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Formations give set-piece positions relative to the goal near the ball. This makes them relative to the
-// side's own goal.
+// Turns a position relative to the opponents' goal into one relative to the side's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

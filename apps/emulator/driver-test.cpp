@@ -20,7 +20,6 @@ namespace {
 
 constexpr int usualRuns = 500, testFiles = 40;
 
-// Plays a pass, a dribble and a shot in turn, and leaves the rest to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
   explicit ScriptedUser(LogFile& log) : log_(log) {}

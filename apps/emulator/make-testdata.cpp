@@ -1,4 +1,4 @@
-// Writes the 40 stored matches in testdata/, which are varied and contain many decisions by the user:
+// Regenerates the 40 stored matches in testdata/, with varied settings and many decisions by the user:
 //   make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>

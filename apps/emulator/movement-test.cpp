@@ -13,7 +13,7 @@ using namespace emulator;
 
 namespace {
 
-constexpr double arrived = 0.5, speed = 6;  // in m and m/s
+constexpr double arrived = 0.5, speed = 6;
 constexpr Time longestRun = 20_s;
 
 void run(Athlete& athlete, Vec2 target) {

@@ -1,6 +1,6 @@
 // Shows how an athlete moves in a clip.
 //   show-clip B_D053             prints the clip frame by frame
-//   show-clip --svg B_D C_H      draws all clips whose names start like this
+//   show-clip --svg B_D C_H      draws every clip whose name begins with B_D or C_H
 #include <algorithm>
 #include <cstdio>
 #include <cstring>

@@ -1,8 +1,9 @@
 // Plays a match and prints its statistics.
 //   single-match [MATCH [SEED]]
 // MATCH is the number of a stored match in testdata/, a file, or "sample" (the default), a match between two
-// fictional clubs. SEED replaces the match's random seed. "varied" repeats a match of `soak-test RUNS SEED
-// varied`, which prints the seeds.
+// fictional clubs. SEED replaces the match's random seed.
+//
+// To replay a match from `soak-test RUNS SEED varied`, use "varied" and the seed that it printed.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

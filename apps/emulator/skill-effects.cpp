@@ -1,9 +1,9 @@
 // Shows the effect of each skill, coach talent, weather and grass, by playing the same matches with and
 // without it.
-//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
+//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all effects
 //
 // Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and the
-// figure that the skill should change. The last two are shown as without -> with the effect, followed by the
+// figure that the skill should change. The last two read "without -> with", followed by the size of the
 // change in standard errors.
 #include <algorithm>
 #include <cmath>
@@ -51,7 +51,7 @@ double shootOutConceded(const Team& team) { return team.enemyTeam->shootOutScore
 struct Expectation {
   const char* label;
   Figure figure;
-  int direction;  // expected sign of the change
+  int direction;
 };
 
 constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -1},
@@ -63,8 +63,8 @@ constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -
 struct SkillCase {
   SkillId skill;
   Expectation expectation;
-  SkillId partner = None;         // the player's side has this skill in both matches
-  SkillId opponentsSkill = None;  // the opponents have this skill in both matches
+  SkillId partner = None;
+  SkillId opponentsSkill = None;
 };
 
 // clang-format off
@@ -139,7 +139,7 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  // `before` changes both matches, `change` only the match with the effect.
+  // `before` prepares both matches, and `change` adds the effect to one of them.
   std::function<void(Initializer&)> before, change;
   SkillId skill = None;
   TalentId talent = TalentId::None;
@@ -147,7 +147,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// From `SelfConfidence` on, each skill level is worth more, so these skills get a tenth of the level.
+// Skills from `SelfConfidence` on gain more per level, so they get only a tenth of `level`.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -274,7 +274,6 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// Averages without and with the effect. `errors` is their difference in standard errors.
 class Comparison {
  public:
   void add(double without, double with) {

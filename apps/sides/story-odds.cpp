@@ -1,6 +1,6 @@
 // Measures how hard the story is: plays each stage with a typical team for its chapter, and prints the
-// player's success rate by chapter. Stages with an extra condition have their own line. The player should win
-// nearly always at first, and later more than half of the matches. The powers at the top of
+// player's success rate by chapter. Stages with an extra condition have their own line. At first, the player
+// should win nearly every match; later, more than half. The powers at the top of
 // src/datagen/opponents/QuestTeam.cpp control the difficulty.
 //
 //   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power
@@ -25,7 +25,7 @@ using namespace club::sides;
 namespace {
 
 struct Game {
-  std::string part, record;  // `part`: a chapter, or a stage with an extra condition
+  std::string part, record;
   Value condition;
   int goals = 0, against = 0;
   std::string error{};

@@ -1,7 +1,7 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
-// If its input or output isn't a terminal, the program plays by itself as a new player. It then returns 0 if
-// it gets through the first steps, and saves nothing.
+// If its input or output isn't a terminal, the program plays by itself as a new player, without saving the
+// game. It returns 0 if it gets through the first steps.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -42,7 +42,7 @@ constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
-constexpr int newcomer = 0;  // the level of a new player
+constexpr int newcomer = 0;
 
 struct Wishes {
   HostOptions options;
@@ -62,7 +62,6 @@ std::string savingHelp(int level) {
          "To back it up, copy that folder while the game is closed. To play the copy, name it as FOLDER.";
 }
 
-// Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
 void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   const CLI::Validator isGiven([](const std::string& word) { return word.empty() ? "is empty" : ""; }, "");
   program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
@@ -84,10 +83,9 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   if (!wishes.server.empty()) wishes.server = withTrailingSlash(wishes.server);
 }
 
-// Redirects standard output and standard error to the log. Returns a new file for the screen.
 std::FILE* redirectOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
-  ::unlink(log.c_str());  // other users may have access to the old log
+  ::unlink(log.c_str());  // the old log may be readable by other users
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
@@ -180,7 +178,7 @@ int playByItself(Wishes wishes) {
     std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const Ended&) {
-    return 128 + endedBy;  // the exit code that shells use for this signal
+    return 128 + endedBy;
   }
 }
 
@@ -198,7 +196,7 @@ int main(int argc, char** argv) {
   openUsualFiles();
   ::umask(S_IRWXG | S_IRWXO);  // other users must not read the saved game and the log
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
-  const int errors = ::dup(STDERR_FILENO);  // the log replaces standard error later
+  const int errors = ::dup(STDERR_FILENO);
   Wishes wishes{.options = {.content = PROJECT_DIR}};
   CLI::App program("Club: run a football club and play its matches, in a terminal");
   try {

@@ -83,7 +83,6 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-// Understands only the control sequences that `Console` and `paint` write.
 Screen screenOf(const std::string& written, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;
@@ -116,7 +115,7 @@ std::string rectangle(double x, double y, double width, double height, const std
                 color.c_str());
 }
 
-// Draws a block character as rectangles, because blocks must fill their cells in any font.
+// Draws block and braille characters as rectangles, because fonts may leave gaps between them.
 std::string drawnBlock(uint32_t code, double x, double y, const std::string& color) {
   constexpr double half = 0.5, eighth = 0.125;
   const auto part = [&](double left, double top, double width, double height) {
@@ -214,7 +213,7 @@ class Player {
   }
 
  private:
-  static constexpr double settling = 1.5;  // seconds until the effects of a touch are over
+  static constexpr double settling = 1.5;
 
   TemporaryFolder folder_;
   terminal::TrialClient client_;

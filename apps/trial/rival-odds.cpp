@@ -1,8 +1,9 @@
 // Measures how well clubs of each level do against the opponents that the game modes offer. Prints the
-// average points per match, their standard error, and the opponents' power relative to the club's. Equal
-// clubs get 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least 0.6 at the end of a
-// chapter.
-//   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs each of the levels 8 10 20 30 40 50 60
+// average points per match, their standard error, and the opponents' power relative to the club's.
+//
+// Equal clubs get 1.36 points. Against the offered opponents, a club should get 0.8 to 2.4 points, and at
+// least 0.6 at the end of a story chapter.
+//   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs at each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -22,8 +23,8 @@ using namespace club;
 
 namespace {
 
-constexpr int matches = 40;      // per club and mode
-constexpr int firstSeed = 1001;  // clubs with seeds from here on are never offered as opponents
+constexpr int matches = 40;
+constexpr int firstSeed = 1001;  // first seed of the measured clubs; their opponents have lower seeds
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
@@ -62,7 +63,8 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// Takes the standard error across clubs, because clubs differ more than one club's matches do.
+// The standard error is taken across clubs, because results vary more between clubs than between one club's
+// matches.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

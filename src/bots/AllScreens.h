@@ -1,4 +1,3 @@
-// The paths of all screens and dialogs that can be opened outside a match.
 #pragma once
 
 #include <algorithm>
@@ -23,7 +22,6 @@ inline std::set<std::string> allScreenPaths() {
   return paths;
 }
 
-// Returns all screens, or every Nth one if the environment variable EVERY_NTH_SCREEN is set.
 inline std::vector<std::string> screenPathsToTest() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);

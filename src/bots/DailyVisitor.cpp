@@ -36,7 +36,7 @@ constexpr int earliestHour = 5, latestHour = 20;
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// Once it contains data of every kind, the server's state should stop growing
+// After this many visits, the server's state contains data of every kind and should stop growing
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 
@@ -147,7 +147,7 @@ void DailyVisitor::checkActivities() {
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
     const Period was = activities_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
-    const double moved = is.begins - was.begins;  // the server postpones some activities by the days missed
+    const double moved = is.begins - was.begins;  // some start later if the player missed days
     const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
     if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
     activities_[name] = is;
@@ -166,7 +166,7 @@ void DailyVisitor::checkAccount() {
 
 void DailyVisitor::checkStateSize() {
   const Value others = client_->remembered.clone();
-  others.take("player");  // the squad may grow
+  others.take("player");  // not checked, because the squad may grow
   const size_t size = writeJson(others).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);

@@ -1,11 +1,11 @@
-// Plays a manager who visits his club every day. Between visits, the game stays open, the computer sleeps, or
-// the program ends.
+// Simulates a manager who plays every day. Between visits, the game stays open, the computer sleeps, or the
+// program ends.
 //
 //   DailyVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 //
-// Checks that no mode stays closed, that activities end and new ones follow, that the account on the screen
-// equals the server's, and that the server's saved state stops growing.
+// Checks that all daily errands still work, that activities end and new ones follow, that the client's
+// account matches the server's, and that the server's saved state stops growing.
 #pragma once
 
 #include <map>
@@ -24,10 +24,10 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts with the computer's clock set to this year, or to the correct date if `year` is 0. Corrects the
-  // clock after a minute, every other time by restarting again.
+  // Restarts with the clock set to `year`, or to the correct date if `year` is 0. A minute later, corrects
+  // the clock, on every other call by restarting again.
   void restartInYear(int year);
-  std::string report();  // average reply time, size of the saved data, and balances
+  std::string report();
 
  private:
   struct Outcome {

@@ -21,7 +21,7 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
-// Requests whose path contains one of these only read, mark or collect something
+// Substrings of the paths of requests that only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
@@ -32,7 +32,6 @@ bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   });
 }
 
-// The click gate blocks only buttons.
 bool acceptsTouch(const Choice& choice) {
   return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
 }
@@ -42,7 +41,6 @@ bool isHarmless(const std::string& request) {
                              [&](std::string_view part) { return request.find(part) != std::string::npos; });
 }
 
-// Appends "again" to repeated requests, because the set would drop them.
 std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)

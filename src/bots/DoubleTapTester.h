@@ -1,4 +1,4 @@
-// Taps twice on everything. The player means only the first tap, so the second one must not cost or decide
+// Double-taps everything. The player means only the first tap, so the second one must not cost or decide
 // anything, even if it hits a button that has just appeared.
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);
@@ -16,7 +16,7 @@ namespace club::terminal {
 class DoubleTapTester {
  public:
   DoubleTapTester(int level, const std::string& contentFolder);
-  // `depth` is the number of touches after opening the screen
+  // With a `depth` of 2, also tests the choices that appear after each tap
   void testScreen(const std::string& screen, int depth = 1);
   std::set<std::string> found() { return explorer_.noted("found"); }
   std::set<std::string> broken() { return explorer_.noted("broken"); }

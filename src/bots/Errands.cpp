@@ -33,8 +33,7 @@ std::span<const Errand> errands() {
       {"league/start", EnterLeague, "startBtn skip"},
       {"ladder/start", Ladder, "rivals/0/btnChallenge skip"},
       {"ladder/reward", Ladder, "btnReceive"},
-      {"peak/challenge", PeakSeries,
-       "fireBtn handBtn? slots/2/btnChallenge? skip"},  // the last series may be unfinished
+      {"peak/challenge", PeakSeries, "fireBtn handBtn? slots/2/btnChallenge? skip"},
       {"arena/arenaReceiveReward", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/sign", Arena, "silver/btnState button2", eventInterval},

@@ -14,12 +14,11 @@ struct Errand {
   Target where;
   // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  // Visits in a row that may fail; some events are rare
   int maxFailedVisits = 3;
 };
 
 std::span<const Errand> errands();
 
-void run(const Errand& errand, Pilot& pilot);  // stops if a touch isn't possible
+void run(const Errand& errand, Pilot& pilot);
 
 }  // namespace club::terminal

@@ -53,7 +53,7 @@ Explorer::Explorer(int level, const std::string& content)
   pilot.logIn();
   pilot.wait(openingTime);
   markTutorialFinished(stored::PlayerGuide.get());
-  managers();  // creates the other managers before any fork
+  managers();  // creates the other managers once, before the process is copied
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
@@ -64,7 +64,6 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// Dialogs open above the home screen, as in the game.
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);

@@ -4,7 +4,7 @@
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
 //     for (const Choice& choice : explorer.choices())
-//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
+//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", pathOf(*choice.view)); });
 //   });
 //   explorer.noted("touched");
 #pragma once
@@ -21,7 +21,7 @@
 
 namespace club::terminal {
 
-std::string pathOf(const Node& node);  // the same for all rows of a list
+std::string pathOf(const Node& node);
 
 class Explorer {
   TemporaryFolder folder_;
@@ -30,22 +30,21 @@ class Explorer {
   TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
-  // Logs in as a rich manager who has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
-  // Opens the screen in a child process and runs `work` there. Several can run at the same time.
+  // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns one choice per path. Leaves out selected ones, and those that need a value or a drag.
+  // Returns only one choice per path, because rows of a list share a path. Leaves out selected choices, and
+  // those that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice. If it returns true and the choice may cost something, continues with the
-  // new choices.
+  // Calls `touch` for each choice. If `touch` returns true and the choice may lead to costs, does the same
+  // for the choices that have appeared.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  // "broken" lists the errors and crashes of child processes
   std::set<std::string> noted(const std::string& kind);
 
  private:

@@ -9,19 +9,18 @@
 namespace club::terminal {
 namespace {
 
-// Returns `{id: count}`, or `{id: record}` for items without a count.
 Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // leaves out unconfirmed training results
+    if (what.isRecord())
       for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }
   return all;
 }
 
-// Ignores the format of values, because servers write the same data differently.
+// Compares numbers and flags as texts, because some servers send them that way.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())

@@ -37,29 +37,27 @@ constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
 constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;
 constexpr int stepsBetweenPageChecks = 10;
-// Getting home may first take a whole match
 constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
 constexpr int warmUpVisitCount = 25;
 constexpr size_t memoryMargin = 8 << 20;
 
-constexpr size_t bytesPerValue = 20;  // in replies, on average
+constexpr size_t bytesPerValue = 20;
 
-// In seconds. Quiet requests don't block the player
+// In seconds. Quiet requests may take longer, because they don't block the player
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Each repeat may change the server's state: other managers write messages, and it records when the
-// activities were last listed.
+// Requests that may change the server's state again when repeated: other managers write messages, and the
+// server records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
-// Modes that the monkey would rarely find at random
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns bytes. Useless with sanitizers, which have their own allocator but find leaks themselves.
+// In bytes. Doesn't work with sanitizers, which have their own allocator but find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -89,7 +87,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
-  if (!recentActions_.empty() && recentActions_.back() == step) return;  // already noted in this step
+  if (!recentActions_.empty() && recentActions_.back() == step) return;
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -164,7 +162,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    readPrices();  // the price shown at the release applies
+    readPrices();  // what counts is the price shown when the finger is lifted
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -251,7 +249,6 @@ void Monkey::goHome() {
     const std::vector<Choice> choices = choicesOf(page);
     std::vector<Choice> ways = page.exits;
     std::ranges::copy_if(choices, std::back_inserter(ways), isWayOut);
-    // Sometimes tries another choice, for example to confirm a name
     if (ways.empty() || oneIn(8)) ways = choices;
     ways.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(ways));
     wait(1);
@@ -275,7 +272,6 @@ void Monkey::logInAgain() {
 }
 
 void Monkey::checkStateAtHome() {
-  // Long enough for the last request, the requests after its reply, and a retry
   wait(3 * longestQuietReplyTime);
   checkAccount();
   checkSerializable(client_.remembered);
@@ -284,7 +280,7 @@ void Monkey::checkStateAtHome() {
 
 void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
-  if (!me.isRecord()) return;  // not logged in yet
+  if (!me.isRecord()) return;
   for (const Currency& each : currencies())
     // Energy increases automatically
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())

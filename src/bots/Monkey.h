@@ -4,8 +4,8 @@
 //     Monkey monkey(7, folder.path, PROJECT_DIR);
 //     for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With fuzzed replies, the client may log errors and show wrong values. But the monkey must then reach the
-// home screen, and the next login must load the server's data.
+// With fuzzed replies, the client may log errors and show wrong values. But the monkey must still find its
+// way to the home screen, and the next login must load the server's data.
 #pragma once
 
 #include <fstream>

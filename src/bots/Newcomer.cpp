@@ -21,7 +21,7 @@ void goHome(Pilot& pilot) {
 
 // Collects the daily reward.
 void signIn(Pilot& pilot) {
-  // In this edition, the first-week gifts dialog covers the button
+  // In this edition, the first-week gifts dialog covers the sign-in button
   if (edition("lang_orv")) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
@@ -45,7 +45,6 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.waitForScreen(Home.path);
 
-  // The tutorial now leads to the story's first match.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);
@@ -93,7 +92,7 @@ void playModeTutorials(Pilot& pilot) {
   enterMode(pilot, "leagueBoxView");
   pilot.tap("C1/btnContinue");
   for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
-    pilot.wait(1.5);  // long enough for the page to ask for a touch
+    pilot.wait(1.5);
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");

@@ -4,10 +4,9 @@
 
 namespace club::terminal {
 
-// Logs in, plays the first match, founds a club, clears the first stage, and improves a footballer.
 void playAsNewcomer(Pilot& pilot);
 
-// For managers from level 12: signs a footballer, answers a letter, plays a league match, and trains.
+// Needs manager level 12.
 void playModeTutorials(Pilot& pilot);
 
 }  // namespace club::terminal

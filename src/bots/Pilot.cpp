@@ -36,8 +36,7 @@ bool isCalled(const Node& node, const std::string& path) {
 }
 
 std::vector<Choice> choices() {
-  return clickGate().open() ? choicesOf(pageOf(stage().root()))
-                            : std::vector<Choice>();  // none while a page is opening
+  return clickGate().open() ? choicesOf(pageOf(stage().root())) : std::vector<Choice>();
 }
 
 std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
@@ -73,7 +72,7 @@ void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
   wait(betweenTaps);
   const auto touched = touchableView(name);
-  if (!touched) return tap(name);  // the object has just disappeared
+  if (!touched) return tap(name);
   report(name);
   club::tap(*touched);
   wait(betweenTaps);
@@ -113,7 +112,7 @@ void Pilot::closeDialogs() {
   while (dialogs().top()) {
     waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
     if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
-    wait(1);  // long enough for the dialog to close
+    wait(1);
   }
 }
 
@@ -139,7 +138,7 @@ void Pilot::playMatch() {
 
 void Pilot::playDrill() {
   waitFor("drill", [] { return currentScreenPath() != Training.path; });
-  closeDialogs();  // the rules of the drill
+  closeDialogs();
   playUntil([] { return currentScreenPath() == Training.path && !dialogs().top(); });
 }
 

@@ -24,16 +24,16 @@ class Pilot {
   Pilot(Host& host, std::function<void(const std::string&)> say) : host_(host), say_(std::move(say)) {}
 
   void wait(double seconds);
-  void tap(const std::string& name);  // `name` can include an index, as in "crests/0"
+  void tap(const std::string& name);  // `name` can include parents, as in "crests/0"
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
   void logIn();
-  // Plays the tutorial and matches until the object can be touched. Returns false after `atMost` seconds.
+  // Plays through tutorials and matches until `name` can be touched. Returns false after `atMost` seconds.
   bool reaches(const std::string& name, double atMost);
   void finishMatchOrDrill();
   void closeDialogs();
-  void playMatch();  // returns once the player has left the match
-  void playDrill();  // returns once the player is back at the training base
+  void playMatch();
+  void playDrill();
 
  private:
   Host& host_;

@@ -35,12 +35,12 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // by the name that players see
+using Balances = std::map<std::string, double>;
 
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    // Medals are unknown until the arena's record arrives
+    // The number of medals is unknown until the arena's record arrives
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
       all[currency.terminalName] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
@@ -85,12 +85,12 @@ std::set<std::string> visibleTexts() {
   for (const Notice& notice : page.notices) texts.insert(lowerCase(notice.text));
   // A heading can contain the unit, as in "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
-  std::string last;  // "x5" and "Diamonds" may be on two lines
+  std::string last;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
     text = lowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
-    while (!texts.insert(text).second) text += ' ';  // keeps equal texts separate
+    while (!texts.insert(text).second) text += ' ';
   }
   return texts;
 }
@@ -139,7 +139,7 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns how many the player has selected. A page may show only the price of one.
+// Reads the selected quantity, as in "now 5", because a page may show only the price of one item.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)
@@ -148,7 +148,7 @@ double selectedAmount(const std::set<std::string>& texts) {
   return 1;
 }
 
-// The page may list several rewards of a kind separately.
+// Accepts two mentions without the amount, because a page may list a reward in parts.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;

@@ -19,15 +19,15 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // A price may have been shown on any of the last `minRememberedPages` pages, or on any page of the last
-  // `replyTime` seconds.
+  // A price counts as announced if it was on one of the last `minRememberedPages` pages, or on any page in
+  // the last `replyTime` seconds.
   explicit PriceWatch(size_t minRememberedPages = 2, double replyTime = 0)
       : minRememberedPages_(minRememberedPages), replyTime_(replyTime) {}
 
   void beforeTouch();
   void afterwards();
   std::string unannouncedChanges();
-  std::string unannouncedPrices();  // only the costs; works while replies are still arriving
+  std::string unannouncedPrices();  // checks only costs; works while replies are still arriving
 
  private:
   using Texts = std::set<std::string>;

@@ -1,4 +1,3 @@
-// Constants in account records, shared by client and server.
 #pragma once
 
 #include <array>
@@ -6,13 +5,13 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch.
+// Saved line-ups are numbered from 0. In each, slots 1 to 26 are positions on the pitch.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
 inline constexpr int squadFullErrorCode = 1101;
 
-inline constexpr int energyPerPurchase = 60;  // an event may double this
+inline constexpr int energyPerPurchase = 60;
 
 // From this VIP level, diamonds bought with real money also earn honour diamonds, and the honour store is
 // open.
@@ -29,7 +28,6 @@ inline constexpr int Unearned = -1, Earned = 0, Received = 1;
 constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
 }  // namespace RewardStatus
 
-// Values of `state` in a letter's record
 namespace LetterState {
 inline constexpr int Unfinished = -1, Finished = 0, Answered = 1;
 }
@@ -57,7 +55,8 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};  // line-up for an unspecified arena
+// An unspecified arena's line-up
+inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
                                                           {lockBit(7), lockBit(8)},
@@ -72,7 +71,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
                                                                  {lockBit(27), lockBit(28)},
                                                                  {lockBit(29), lockBit(30)}}};
 
-// Cards with one of these bits can't be sold. The benches of arenas and special events don't prevent a sale.
+// A card with one of these bits can't be sold. Benches in arenas and special events don't count.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpLockBits& team : savedLineUps) bits |= team.starter | team.bench;

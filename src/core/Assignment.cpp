@@ -5,8 +5,8 @@
 namespace club::team {
 namespace {
 
-// Fills one position at a time. For this, footballers may move from position to position, until a free one
-// fills the last gap. Choosing the best chain of moves each time keeps the total optimal.
+// Fills one position at a time, if necessary by moving a chain of footballers and filling the last gap with a
+// free one. Choosing the best chain each time keeps the total optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)
@@ -18,9 +18,9 @@ class Assignment {
 
  private:
   const Worth& worth_;
-  std::vector<bool> isFree_;          // by footballer
-  std::vector<long> gainIfFreed_;     // by position: total gain if its footballer moves on
-  std::vector<size_t> nextPosition_;  // by position: the new position of its footballer
+  std::vector<bool> isFree_;  // by footballer
+  std::vector<long> gainIfFreed_;
+  std::vector<size_t> nextPosition_;
 
   long worth(size_t index, size_t footballer) const {
     return footballer == nobody ? 0 : worth_[index][footballer];

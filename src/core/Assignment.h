@@ -9,7 +9,6 @@ namespace club::team {
 using Worth = std::vector<std::vector<int>>;  // `worth[position][footballer]`
 inline constexpr size_t nobody = static_cast<size_t>(-1);
 
-// Returns the footballer for each position, or `nobody` if there are too few.
 std::vector<size_t> bestAssignment(const Worth& worth);
 
 }  // namespace club::team

@@ -9,7 +9,6 @@
 
 namespace club {
 
-// Passes only as many arguments as the function accepts.
 template <class F, class... A>
 decltype(auto) callWith(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {

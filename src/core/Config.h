@@ -9,15 +9,14 @@ namespace club {
 
 struct Config {
   std::string accountServerUrl;  // ends in "/"
-  std::string sharedPagesUrl;    // pages that players share by QR code
+  std::string sharedPagesUrl;
   std::string gameServerUrl;
-  // Where the game server has redirected the client, or ""
   std::string redirectUrl;
-  std::string sceneAfterUpdate;  // opens after the update check, instead of the login
+  std::string sceneAfterUpdate;
   bool hasRestartedForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddresses = false;         // at the next start-up
+  bool keepsServerAddresses = false;
 };
 
 Config& config();

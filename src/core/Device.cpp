@@ -28,7 +28,6 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device at or below any of these limits is low-end.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {
@@ -55,7 +54,7 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Medium;
 }
 
-// The first server keeps the id that earlier versions sent to all servers.
+// Earlier versions sent one id to every server. Only the first server that the player chooses still gets it.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

@@ -1,4 +1,3 @@
-// Facts about the device, read once, and its performance level.
 #pragma once
 
 #include <string>
@@ -23,8 +22,7 @@ struct Device {
 
 Device& device();
 
-// Returns the secret id of this installation. It opens the club of a player without an account, so each
-// account server gets a different id.
+// Returns the secret id that logs in a player without an account. Each account server gets a different one.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

@@ -3,8 +3,8 @@
 //   inline constexpr Event<Value> PlayerInfo{"PlayerInfo"};
 //   send(PlayerInfo, data);
 //
-// Views and controllers listen through a `Scope`, which removes their listeners with them. Listeners for the
-// whole session are registered in their own files:
+// Views and controllers listen through a `Scope`, which removes their listeners when they are destroyed.
+// Listeners that last for the whole session are registered like this:
 //
 //   LISTEN_TO_EVENT(PlayerInfo, [](const Value& data) { ... });
 #pragma once
@@ -35,8 +35,8 @@ class EventSystem {
   EventSystem();
   ~EventSystem();
 
-  // Adds a member function, but only once per object. It may take fewer arguments than the event. The
-  // listener ends with its owner; keep the result only to remove it earlier.
+  // Adds a member function as a listener, but only once per object. It may take fewer arguments than the
+  // event. The listener is removed with its owner; keep the result only to remove it earlier.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
@@ -46,7 +46,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Does nothing if this event has ever had a listener in this session.
+  // Adds a listener, unless this event has already had one in this session.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));
@@ -64,7 +64,6 @@ class EventSystem {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
-  // Like `sendEvent`, but logs the listeners' exceptions.
   template <class... A>
   void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};

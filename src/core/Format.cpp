@@ -60,7 +60,7 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-// About 3000 years in seconds, which the system's functions can handle.
+// About 3000 years in seconds, within the range of the system's date functions
 constexpr double furthest = 1e11;
 
 std::tm localTime(const Value& timestamp) {
@@ -110,7 +110,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Counts calendar days, because a day has 23 or 25 hours when summer time begins or ends.
+// Adds calendar days instead of 24 hours, because the clocks may change in between.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double most = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);
@@ -119,7 +119,7 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   for (int day = 0; day < count; ++day) {
     std::tm next = first;
     next.tm_mday += day;
-    next.tm_isdst = -1;  // lets the system detect summer time
+    next.tm_isdst = -1;
     days.push_back(dateOf(static_cast<double>(std::mktime(&next))));
   }
   return days;

@@ -1,5 +1,4 @@
-// Formats money, dates and durations for players. The edition "lang_orv" has its own units for money and its
-// own order of dates.
+// Formats numbers, dates and durations. The edition "lang_orv" has its own money units and date order.
 #pragma once
 
 #include <string>
@@ -14,20 +13,19 @@ std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
 // Uses at most two units, as in "1 hundred million 2345 ten thousand"
 std::string formatIntWithTenThousands(const Value& value);
-// Uses the largest suitable unit, and rounds down to `digits` decimal places.
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
-// In the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
+// A date in the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
 struct Date {
   int year, month, day, hour, minute, second;
 };
 Date dateOf(const Value& timestamp = {});
-// `patternKey` is the key of a text with a `strftime` pattern, such as "calendar_time".
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns one date for each day of an event, up to 366. The days are counted from `from`, not from midnight.
+// Returns one date for each day of an event, up to 366. A new day begins at the same time of day as `from`,
+// not at midnight.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -35,13 +33,13 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
-std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
-std::string formatLoginTime(double seconds);           // time since a player was online, such as "2d ago"
+std::string formatClock(double seconds);               // 01:01:01 or 01:01; leaves out whole days
+std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour; skips units that are 0
+std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// `unit` is the largest unit that always appears: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
+// Always shows the units from `unit` down: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds only.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

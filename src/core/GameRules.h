@@ -1,4 +1,3 @@
-// Rules that the client and the server share. Prices are in Prices.h.
 #pragma once
 
 #include <algorithm>
@@ -13,7 +12,6 @@ namespace club {
 inline constexpr int levelsPerUpgrade = 10;
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
-// The first two rebirths need the same number of upgrades.
 inline constexpr int upgradesForFirstAscension = 4, ascensionsWithFewestUpgrades = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
   return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithFewestUpgrades);
@@ -21,8 +19,6 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-// Returns the percentage of power that a footballer loses by playing out of position or not suiting the
-// event.
 constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
   return std::min(positionLoss + matchLoss - positionLoss * matchLoss / 100, 99.0);
@@ -30,14 +26,13 @@ constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
 
 // ---- Shared by several features ----
 
-// Limit per purchase for goods without a limit of their own
 inline constexpr int maxPurchaseCount = 999;
 
 // ---- Features ----
 
 namespace bets {
 inline constexpr double unit = 1'000'000;
-inline constexpr int resultCount = 3;  // home win, draw, away win
+inline constexpr int resultCount = 3;
 inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 
@@ -51,7 +46,7 @@ inline constexpr int maxSearchResults = 30;
 
 namespace guild {
 inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
-inline constexpr int signInRewardCount = 5;                   // rewards for the guild's daily sign-in
+inline constexpr int signInRewardCount = 5;
 }  // namespace guild
 
 namespace guildWar {
@@ -78,7 +73,7 @@ inline constexpr int attemptsPerDay = 20, starsForSweep = 3;
 
 namespace transfer {
 inline constexpr size_t slots = 15;
-inline constexpr int maxFreeRefreshes = 3;  // free refreshes are added over time, up to this number
+inline constexpr int maxFreeRefreshes = 3;
 }  // namespace transfer
 
 namespace wheel {

@@ -7,7 +7,6 @@
 
 namespace club {
 
-// Returns `[{id, num: count}]`.
 inline Value goods(const Value& id, const Value& count = 1) {
   return Value::list({{{"id", id}, {"num", count}}});
 }

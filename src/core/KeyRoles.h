@@ -1,13 +1,12 @@
-// Requirements for the captain and for the takers of free kicks, penalties and corners.
 #pragma once
 
 namespace club::team {
 
 struct KeyRole {
-  // Field of the line-up: the footballer's `pcid`, or 0 if nobody has the role
+  // Line-up field with the `pcid` of the footballer in this role, or 0 for nobody
   const char* field;
   const char* skill;
-  const char* ability;  // rates takers without the skill; null for the captain
+  const char* ability;  // for rating takers who lack the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

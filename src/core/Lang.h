@@ -1,4 +1,3 @@
-// Texts for players, in their language.
 #pragma once
 
 #include <string>
@@ -8,7 +7,7 @@
 
 namespace club {
 
-// Inserts the arguments into the text with this key. Ignores everything after an absent argument.
+// Inserts the arguments into the text with this key. Stops at the first absent argument.
 std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

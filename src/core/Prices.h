@@ -1,4 +1,3 @@
-// Prices that the client shows and the server charges.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +7,7 @@
 
 namespace club {
 
-// `steps` has the price of each purchase. The last one also applies to all later purchases.
+// The last price also applies to all later purchases.
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();
@@ -16,16 +15,13 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// In diamonds, unless the name says otherwise. All other prices come from tables or replies.
+// Prices in diamonds, unless the name says otherwise. All others come from tables or replies.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // to everybody on the server, after the free messages
-// For training a skill without a ticket
+inline constexpr int message = 5;  // for a message to the whole server, after the free ones
 inline constexpr int skillTrainingPrice = 50, skillTrainingMinVipLevel = 3;
-inline constexpr int guildName = 500;  // for founding or renaming a guild
-// The player pays either price for the guild's daily sign-in.
+inline constexpr int guildName = 500;
 inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
-// For another match on the same day, and for skipping the break between matches
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;
 

@@ -37,7 +37,6 @@ Value atLevel(const Value& rule, int level) {
   return rule["text"].isTrue() ? Value(value.text()) : value;
 }
 
-// Rows with equal `series` share the expanded members.
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {
@@ -103,7 +102,6 @@ Value StaticTables::highestRowIds() {
 void StaticTables::patch(const Value& update) {
   for (const char* name : patchable) {
     const Value table = (*this)[name];
-    // The game expects every row to be a record.
     for (const auto& [key, row] : update[name].entries())
       if (row.isRecord()) table.set(key.text(), row);
   }

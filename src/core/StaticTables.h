@@ -1,7 +1,7 @@
 // The game's static tables: cards, items, kits, stages and everything else that ships with the client.
 //
 // A table is one file data/<Name>.json: a record of rows by key, or a list. It is loaded on first use, and
-// all readers share it. Keys are texts, even if they consist of digits; `row` also accepts a number.
+// all readers share it. Keys are strings, even if they consist of digits; `row` also accepts a number.
 //
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();
@@ -11,7 +11,7 @@
 //   "series": {"power": {"factor": 125, "offset": 10}}      power1 to power100, each 125 x (level + 10)
 //   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3; higher levels repeat power3
 //
-// "text": true in such a rule makes the number a text. Rules can also be inside lists and records.
+// "text": true in such a rule turns the number into a string. Rules can also be inside lists and records.
 #pragma once
 
 #include <filesystem>
@@ -39,8 +39,8 @@ class StaticTables {
   Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // At login, the client sends the highest ids of six tables. The server's new or corrected rows last until
-  // `reload`.
+  // At login, the client sends the highest ids of six tables. The server returns new or corrected rows, which
+  // last until `reload`.
   Value highestRowIds();
   void patch(const Value& update);
 

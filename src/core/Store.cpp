@@ -9,7 +9,6 @@
 namespace club {
 namespace {
 
-// Stored in a preference whose real value is in a file
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
@@ -27,7 +26,7 @@ Store::Entry& Store::entry(const std::string& key) {
   const std::string text = preferences().get(key);
   fresh.persistent = !text.empty();
   if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // last, because reading may throw
+  return entries_.emplace(key, std::move(fresh)).first->second;  // added last, in case reading throws
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -62,7 +61,7 @@ bool Store::save(const std::string& key, Persistence mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persistence::File) {
-    // Written after the file, so that a failure keeps the old preference.
+    // The file is written first, so that a failure keeps the old preference.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {

@@ -12,10 +12,10 @@
 namespace club {
 
 enum class Persistence {
-  No,          // memory only
-  Preference,  // as JSON text in the preferences
-  File,        // in a JSON file named after the key
-  Snapshot,    // in memory, and in every snapshot
+  No,  // memory only
+  Preference,
+  File,
+  Snapshot,  // in memory, and in every snapshot
 };
 
 class Store {
@@ -45,7 +45,6 @@ class Store {
   void snapshot(const std::string& name = "default");
   void loadSnapshot(const std::string& name = "default");
 
-  // Slots for passing a value from one screen to the next
   void setGlobalTempData(Value value, const std::string& slot = "");
   Value getGlobalTempData(const std::string& slot = "") const;
   Value removeGlobalTempData(const std::string& slot = "");

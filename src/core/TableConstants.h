@@ -3,7 +3,7 @@
 
 namespace club {
 
-inline constexpr int maxPlayerLevel = 60;  // also the last row of the table `PlayerLevel`
+inline constexpr int maxPlayerLevel = 60;
 
 // Ids in the table `Item`. Currencies have rows, too, so that rewards can show them as items.
 namespace CommonConstants {
@@ -37,7 +37,6 @@ inline constexpr int Random = 2;
 inline constexpr int Options = 3;
 }  // namespace ProbabilityType
 
-// Values of `limitType` in the table `Mall`, and in goods that the server sells
 namespace LimitType {
 inline constexpr int NoLimit = 0;
 inline constexpr int ActivityLimit = 1;
@@ -66,7 +65,7 @@ inline constexpr int BADGE = 5;
 
 // Values of `type` in the table `SystemReward`, which contains the tasks
 namespace RewardTaskType {
-inline constexpr int Clearance = 1;         // `condition` is a stage
+inline constexpr int Clearance = 1;
 inline constexpr int StrengthenPlayer = 2;  // `condition` is a card and a value: "Welgarth1=3"
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
@@ -83,7 +82,6 @@ inline constexpr int DAILY = 3;
 // Ids in the table `SystemReward`
 inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;
 
-// Values of `type` in the table `Skills`
 namespace SkillType {
 inline constexpr int EVENT = 1;
 inline constexpr int ATTRIBUTE = 2;
@@ -99,13 +97,11 @@ inline constexpr int Month = 2;
 inline constexpr int Honor = 3;
 }  // namespace PasterMainType
 
-// Values of `type` in the table `Sponsor`
 namespace SponsorType {
 inline constexpr int PAY_IN_FULL = 1;
 inline constexpr int PAY_PER_WIN = 2;
 }  // namespace SponsorType
 
-// Values of `questNature` in the table `QuestTeam`
 namespace QuestNatureType {
 inline constexpr int LEAGUE = 1;
 inline constexpr int SUPER_CUP = 2;
@@ -114,7 +110,6 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-// A row of `SpecificMatchBase` has `player1Location` to `player9Location`
 inline constexpr int specialEventLineUpSize = 9;
 
 namespace QuestCountryType {
@@ -126,7 +121,7 @@ inline constexpr const char* England = "ENG";
 inline constexpr const char* Spain = "SPA";
 }  // namespace QuestCountryType
 
-inline constexpr int ChapterSum = 20;  // chapters in `QuestBase` that have stages
+inline constexpr int ChapterSum = 20;
 
 // Keys of a stage's dialogues in the table `QuestDesc`
 namespace QuestPlotShowPos {

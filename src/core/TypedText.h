@@ -1,4 +1,3 @@
-// Checks and corrects texts that other players will read.
 #pragma once
 
 #include <string>

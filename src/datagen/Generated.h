@@ -1,4 +1,3 @@
-// The tables that `make-data` generates.
 #pragma once
 
 #include <filesystem>
@@ -26,6 +25,6 @@ const std::vector<TableGenerator>& allTableGenerators();
 // Values in data/source/pins/<name>.json replace generated values.
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
-std::string tableText(const Value& table);  // one row per line, for readable diffs
+std::string tableText(const Value& table);
 
 }  // namespace club::datagen

@@ -20,24 +20,25 @@ using namespace sides;
 struct CollectibleFootballer {
   std::string key;  // the surname; all his card ids begin with it
   std::string given;
-  std::string nation;                  // key in table `Nation`
-  std::vector<std::string> positions;  // codes such as "FC", the best position first
-  std::vector<int> qualities;          // the best quality first
+  std::string nation;
+  std::vector<std::string> positions;  // codes such as "FC", best first
+  std::vector<int> qualities;
   std::string cardId(int quality) const { return key + std::to_string(quality); }
   bool isGoalkeeper() const { return positions.front() == "GK"; }
 };
 
 inline constexpr int facesPerCountry = 30;
 
-// A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
+// A computer-controlled club. Its footballers' ids are `key` followed by 01 to 16.
 struct Club {
-  std::string key, name, country;  // the country is a code such as "POR"
-  std::string first, second;       // two colours as "#rrggbb"
+  std::string key, name, country;
+  std::string first, second;  // two colours as "#rrggbb"
 };
 
-// Exists in all seven qualities. The ids are the quality followed by `kind`, as in "3104".
+// A piece of equipment, which exists in all seven qualities. Its ids are the quality followed by `kind`, as
+// in "3104".
 struct EquipmentKind {
-  std::string kind;  // one digit for the type, and two more digits
+  std::string kind;
   std::string name;
   std::string note;
 };
@@ -54,7 +55,6 @@ class World {
 
   Value list(const std::string& name);  // reads data/source/<name>.json
 
-  // Generates the table, or reads it from data/ if it has no generator.
   Value table(const std::string& name);
 
   std::string surname(Rng& rng, std::string_view nation) const;

@@ -13,8 +13,8 @@ namespace {
 
 constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
 constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
-constexpr std::size_t longestRecord = 1 << 20;  // bytes; a typical record has 14,000
-constexpr std::size_t mostOperations = 10'000;  // more than the number of frames in any match
+constexpr std::size_t longestRecord = 1 << 20;
+constexpr std::size_t mostOperations = 10'000;
 
 // This opponent's match always uses the same random numbers, so players can share advice on how to win it.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
@@ -172,9 +172,9 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
-// Seeds can have up to 64 bits, more than a double can hold exactly.
+// A double can't hold all 64-bit seeds exactly, so larger seeds wrap around at 2^53.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds all whole numbers up to here
+  constexpr double exactWhole = 9007199254740992;
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 

@@ -12,11 +12,10 @@ namespace emulator {
 // Throws InvalidInput if the formation, squad size, skill levels or roles are wrong.
 void check(const TeamRecord& team, std::string_view path);
 
-// Throw InvalidInput if a value is missing or wrong.
+// These throw InvalidInput if a value is missing or wrong.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 
-// A match between two fictional clubs, for tests and tools
 Initializer exampleInitializer(std::int64_t randSeed);
 
 }  // namespace emulator

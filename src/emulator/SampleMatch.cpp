@@ -1,4 +1,3 @@
-// A match between two fictional clubs
 #include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 
@@ -15,7 +14,7 @@ struct Person {
 struct Club {
   const char* name;
   int formation;
-  Person people[squad];  // from attack to defence, then the substitutes
+  Person people[squad];
 };
 
 constexpr Club portEmber{"Port Ember",
@@ -85,7 +84,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The bench has a substitute for every other outfield position.
+    // The five substitutes cover every second outfield position.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

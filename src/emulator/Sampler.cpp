@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time firstPause = 0.2_s;  // the first two frames run without a pause
+constexpr Time firstPause = 0.2_s;
 
 bool isAtKeyFrame(const Athlete& athlete) {
   const ClipEntry* clip = athlete.clips.currentEntry();

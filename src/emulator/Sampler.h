@@ -18,7 +18,7 @@ struct SamplerCallbacks {
   virtual void operationCallback(Match&) {}
 
   virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
-  virtual void outputMatchKeyFrameCallback(Match&) {}  // the host may clear `playerTeam.isDeployed`
+  virtual void outputMatchKeyFrameCallback(Match&) {}
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
   virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*firstPlayFrame*/) {}
@@ -43,7 +43,7 @@ class Sampler {
  public:
   Sampler(SamplerCallbacks& callbacks, const Initializer& initializer);
 
-  void main();  // runs until the match is over or the host asks to stop
+  void main();
   bool step();  // computes one frame; returns false after the last frame
   Match& match() { return *match_; }
 

@@ -1,4 +1,4 @@
-// Finds the interface's pictures by id:
+// Finds UI pictures by id:
 //
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
@@ -13,12 +13,12 @@
 namespace club {
 
 struct PicturesById {
-  const char* path;         // the id replaces the `*`
+  const char* path;
   const char* common = "";  // id of the default picture, if any
   std::string operator()(const Value& id) const;
 };
 
-// One picture each for card qualities 1-2, 3, 4-6 and 7
+// Qualities 1 and 2 share a picture, and so do 4 to 6.
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -33,13 +33,13 @@ inline constexpr PicturesById  //
     getTeamIcon{"Common/Images/TeamIcon/*.png", "MisteryTeam"},
     getChapterIcon{"Common/Images/ChapterIcon/*.png", "Q1"},
     getUniformIcon{"Common/Images/UniformIcon/*.png"},
-    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // the only id is "Red"
+    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
-    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
+    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Returns the card's quality, such as "5", or "5_Plus" for a plus card.
+// Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -53,10 +53,10 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by number of rebirths
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// Sticker pictures, by `qualityTag` or by the sticker's own quality
+// Sticker pictures, by the card's `qualityTag` or the sticker's quality
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
@@ -75,11 +75,11 @@ inline constexpr PicturesById  //
     getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
 std::string getSponsorIcon(const Value& id, bool small = false);
 std::string getStoreGachaIconByLayout(const Value& layout);
-std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
+std::string getPositionQualityPoint(int quality);
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true if the store has no picture of its own
+  bool isItemIcon;
 };
 StorePicture getStoreItemIcon(const Value& id);
 

@@ -1,6 +1,6 @@
 // Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open them.
 //
-// `place` is the index of the card or skill to show, from 0.
+// `place` is the zero-based index of the card or skill to show.
 #pragma once
 
 #include "tessel/Screen.h"
@@ -10,7 +10,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// Always open the home screen with `change`, so that no screen stays below it.
+// Always open the home screen with `change`, so that no other screen stays beneath it.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -33,7 +33,7 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// Returns the new tactics. With `onceTouched`, players must touch a setting before they can confirm.
+// If `onceTouched` is true, the player can only confirm after touching a setting.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
@@ -65,10 +65,8 @@ inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value item, bool inBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
-// Returns the quantity, or 0 if the player cancels.
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
-// `pcid` is the card that the sticker is on, if any.
 inline constexpr Dialog<void(Value item, bool inBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
@@ -102,18 +100,17 @@ inline constexpr Scene<void()> PeakSeries{"ui/controllers/peak/PeakMainCtrl"};
 inline constexpr Scene<void()> Arena{"ui/controllers/arena/ArenaMainCtrl"};
 inline constexpr Scene<void()> Escorts{"ui/controllers/transfort/TransportMainCtrl"};
 inline constexpr Scene<void()> Training{"ui/controllers/training/TrainCtrl"};
-// Kinds: 1 shooting, 2 dribbling, 3 stealing, 4 saving
+// `kind`: 1 shooting, 2 dribbling, 3 stealing, 4 saving
 inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers/training/TrainSceneCtrl"};
 
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Lets the player select grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1"
-// to "Peak3"
+// Lets the player choose the grass and weather for matches. `kind` is the mode: "Ladder", "Transport",
+// "Arena", or "Peak1" to "Peak3".
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
-    // Shows the grass and the weather of an arena match
     "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
 
 // ---- Letters and honours ----
@@ -133,10 +130,9 @@ inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarM
 inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, requestAcceptType}
                                                        "ui/controllers/guild/GuildRequestEntrance"};
-// Without `sid`, the manager is assumed to be on the player's server.
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
-// For callers that already have the profile
+// Like `ShowManager`, for callers that have already loaded the profile
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
                              Value arena)>
     Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};

@@ -33,7 +33,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// If an event destroys the object, or stops or restarts the clip, this call must change nothing more.
+// If an event destroys the object, or stops or restarts the clip, this call must not change anything else.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isInMotionList_ = false;

@@ -16,7 +16,6 @@ class Assets {
   void remove(std::string_view path) { missingAssets_.emplace(path); }
   void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
 
-  // Id of the voice pack that replaces the built-in recordings, or ""
   std::string voicePackId;
 
   double soundLength(const std::string& path) const;  // in seconds

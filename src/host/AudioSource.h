@@ -1,4 +1,4 @@
-// Simulates playing one sound at a time, in real time. Nothing is heard; `Assets` has each sound's length.
+// Plays one sound at a time, silently but in real time. `Assets` has each sound's length.
 #pragma once
 
 #include <string>
@@ -10,8 +10,8 @@ namespace club {
 
 class AudioSource : public Node, public Moving {
  public:
-  std::string clip;   // asset path
-  std::string words;  // the spoken words, for subtitles
+  std::string clip;  // asset path
+  std::string words;
   double volume = 1;
   bool loop = false;
 
@@ -24,7 +24,7 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool isEndPending_ = false;  // `AudioPlayer` clears this after the sound ends
+  bool isEndPending_ = false;
 
  private:
   double secondsLeft_ = 0;

@@ -22,7 +22,7 @@ struct Control : View {
 
 class InputField : public Control {
  public:
-  enum Kind : uint8_t { Plain, Password };  // the text of a secret field is never shown or logged
+  enum Kind : uint8_t { Plain, Password };
   explicit InputField(Kind kind = Plain, size_t maxLength = 200) : kind_(kind), maxLength_(maxLength) {}
 
   void set(const Value& text) { text_ = text.text(); }
@@ -44,14 +44,14 @@ class InputField : public Control {
 
 struct Range {
   double from = 0, to = 1;
-  double step = 0;  // 0 allows any value
+  double step = 0;
 };
 
 class Slider : public Control {
  public:
   explicit Slider(Range range = {});
 
-  void set(double value);  // rounds to the nearest allowed value
+  void set(double value);
   double value() const { return value_; }
   const Range& range() const { return range_; }
 

@@ -107,7 +107,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // in case the disk is full
+  ::unlink(beside.c_str());  // frees its space, in case the disk is full
   return {problem};
 }
 
@@ -139,7 +139,6 @@ uint64_t idOf(const std::string& path) {
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// The lock file contains the id of the process that uses the folder.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
@@ -148,7 +147,6 @@ uint64_t idOf(const std::string& path) {
       (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
 }
 
-// Returns nothing if another client holds the lock, and -1 if the file can't be opened.
 std::optional<int> lockIn(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
@@ -174,7 +172,6 @@ std::string FolderLock::lockLossReason() const {
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
-  // The folder can't be read. The next write reports the problem.
   if (there == 0 && errno != ENOENT) return "";
   if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
   const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;

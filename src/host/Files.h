@@ -14,7 +14,7 @@
 namespace club {
 
 struct ReadError : std::runtime_error {
-  int reason;  // the value of `errno`
+  int reason;
   ReadError(const std::string& file, int errorNumber);
 };
 
@@ -22,7 +22,6 @@ class FolderLock;
 
 class Files {
  public:
-  // With a `lock`, writing fails once this client has lost the lock.
   explicit Files(std::string folder, const FolderLock* lock = nullptr)
       : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
@@ -37,7 +36,6 @@ class Files {
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  // Deletes all the others
   void keepNewest(std::string_view subfolder, size_t count) const;
 
  private:
@@ -64,7 +62,7 @@ class FolderLock {
   mutable int fileDescriptor_ = -1;
 };
 
-// Strings by key. `flush` saves any changes at the end of the frame.
+// Stores strings by key. `flush` saves all changes at the end of the frame.
 class Preferences {
  public:
   explicit Preferences(const Files& files);

@@ -1,4 +1,3 @@
-// The text and images of the user interface.
 #pragma once
 
 #include <optional>
@@ -30,7 +29,7 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // if not empty, replaces `color`
+  Gradient gradient;
 
   void set(const Value& text) { text_ = text.text(); }
   void setUserText(const Value& words);
@@ -46,7 +45,7 @@ class Image : public Graphic {
  public:
   std::string sprite;  // asset path
   std::string overrideSprite;
-  double fill = 1;  // visible fraction of a progress bar
+  double fill = 1;
   // Colours, numbers and textures by name; absent if the image uses a shared material
   Value material;
 };

@@ -20,14 +20,15 @@ class HttpHandler;
 
 struct HostOptions {
   std::string folder;
-  std::string content;             // the folder with the game's data/ and texts/
-  std::function<void()> entry;     // the client's start-up; also runs after a restart
+  std::string content;
+  std::function<void()> entry;
   std::string platform = "Linux";  // or "Android" or "iOS"
-  bool rendersGraphics = true;     // if false, the client skips purely visual animations
+  bool rendersGraphics = true;
   std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Answers for the device and the publisher's software. Delayed answers arrive through `natevt().later`.
+  // Handles events for the device and the publisher's software. Delayed answers arrive through
+  // `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();  // by event; used if `outside` gives no answer
+  Value answers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},
@@ -36,19 +37,17 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
-  // The account server that the player has selected, or "" for the default
   std::string chosenAccountServer;
   // A server may redirect the client to these hosts and their subdomains. An empty list allows all hosts.
   std::vector<std::string> servers;
   // Codes for the debug panel: `{permission, command, device}`, each a sequence of the letters A to D.
   // Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
-  Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
+  Value system = Value::record();
   std::function<void(const std::string& address)> openUrl;
-  std::vector<std::string> allowedUrlSchemes;  // "market" allows addresses such as "market://..."
-  // File with the trusted certificates, or "" for the system's own
+  std::vector<std::string> allowedUrlSchemes;
   std::string trustedCertificatesFile;
-  HttpHandler* network = nullptr;  // if set, answers requests instead of the network
+  HttpHandler* network = nullptr;
   uint64_t seed = 1;
 };
 
@@ -68,14 +67,14 @@ class Host {
   void openUrl(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
 
-  void back() { isBackPending_ = true; }  // `isBackPressed` is true during the next frame
+  void back() { isBackPending_ = true; }
   bool isBackPressed() const { return isBackPressed_; }
   void quit() { isQuitting_ = true; }
   bool quits() const { return isQuitting_; }
 
   const HostOptions& options() const { return options_; }
   const FolderLock folderLock;
-  Services lasting;  // services that survive a restart
+  Services lasting;
   Time time;
   Assets assets;
   Texts texts;

@@ -61,7 +61,6 @@ class Http::Network {
   }
   bool busy() const { return !transfers_.empty(); }
 
-  // Each round reads at most one buffer per transfer.
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
@@ -146,7 +145,6 @@ class Http::Transfer : public HttpReply {
     return size;
   }
 
-  // Cuts off a reply that is too long. Callers then reject it as incomplete.
   static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
     const size_t taken = std::min(size, maxReplyLength - text.size());

@@ -1,4 +1,4 @@
-// Sends requests over the network without holding up the frames.
+// Sends requests over the network without blocking the frames.
 //
 //   const auto reply = http().post({.url = "https://server/card/lock", .form = {{"d", "{}"}}});
 //   while (!reply->done) co_await nextFrame();
@@ -13,15 +13,14 @@
 
 namespace club {
 
-// Returns the host in lower case, or "" if this isn't a web address.
 std::string hostNameOf(const std::string& address);
 
 struct HttpPost {
   using Fields = std::vector<std::pair<std::string, std::string>>;
   std::string url;
   Fields headers, form;
-  std::optional<std::string> body = {};  // sent instead of the form
-  double timeout = 20;                   // in seconds
+  std::optional<std::string> body = {};
+  double timeout = 20;  // in seconds
 };
 
 struct HttpReply {
@@ -35,7 +34,7 @@ class HttpHandler {
  public:
   struct DelayedReply {
     HttpReply reply;
-    double delay = 0;  // in seconds of the client's clock
+    double delay = 0;
   };
   virtual ~HttpHandler() = default;
   virtual DelayedReply handle(const HttpPost& post) = 0;
@@ -49,11 +48,10 @@ class Http {
   // Dropping the returned pointer cancels the request.
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
-  void poll();  // called once a frame; doesn't wait
+  void poll();
   // Blocks until all network requests finish, for bots whose simulated time runs faster than real time.
   void await();
 
-  // Encryption that a server may require
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;
   using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;

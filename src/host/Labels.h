@@ -22,14 +22,14 @@
 //   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
 //
 //   continueRole      the button only continues, without a decision
-//   irreversibleRole  can't be undone, so an accidental Enter doesn't select it
+//   irreversibleRole  can't be undone, so Enter doesn't select it by default
 //   barRole           a bar at the edge of the page
 //   innerTabsRole     tabs that change only the part of the page that contains them
 //   mainActionRole    the main action of the page; Enter selects it
-//   mainActionDetailRole    shown at the top, before the main action
+//   mainActionDetailRole    a detail of the main action, such as its cost; shown right after it
 //   speakerRole       the name of a speaker, shown above the spoken text
 //
-// A `TerminalText` adds information that players could otherwise only see. Its name is the text:
+// A `TerminalText` says in words what the graphics show. Its name is the text:
 //
 //   Ui<TerminalText> theirs{this, "theirs"};
 #pragma once

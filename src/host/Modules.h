@@ -22,12 +22,12 @@ namespace club {
 struct Module {
   std::string_view path;
   std::string_view prefab;  // for views only
-  std::string_view flag;    // the module's edition, or ""
+  std::string_view flag;
   const std::type_info* type;
   std::shared_ptr<Shared> (*make)();
 };
 
-std::string normalizeModulePath(std::string_view path);  // converts "a.b.C" to "a/b/C"
+std::string normalizeModulePath(std::string_view path);
 
 class Modules {
  public:
@@ -60,7 +60,6 @@ std::shared_ptr<Shared> makeModule() {
     return std::make_shared<T>();
 }
 
-// Creates a part of a view, or the edition's replacement for it.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> makePart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {

@@ -1,4 +1,3 @@
-// Advances animations, sounds and tweens in each frame.
 #pragma once
 
 #include <memory>

@@ -40,16 +40,15 @@ class NativeEvents {
   void unreg(const std::string& name);
   void reset();
 
-  // Returns the first answer, or an absent value.
   template <class... V>
   Value trig(const std::string& name, V&&... values) {
     return send(name, Args{Value(std::forward<V>(values))...});
   }
   Value send(const std::string& name, const Args& args);
 
-  // Queues an event for the next frame. It arrives even after a restart.
+  // Queues an event for the next frame. Queued events survive a restart.
   void later(std::string name, Args args);
-  void delayed();  // called once a frame; delivers queued events
+  void delayed();
 
  private:
   int add(const std::string& name, Handler handler);

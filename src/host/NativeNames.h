@@ -1,4 +1,3 @@
-// Names of native events, as constants, so that misspelt names don't compile.
 #pragma once
 
 namespace club::native {

@@ -24,20 +24,18 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// Draws an object's children on a separate layer
 struct Canvas {
   enum class Mode { Camera, Overlay } mode = Mode::Camera;
   std::string camera;
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool blocksTouchesBelow = false;  // blocks all touches below it
+  bool blocksTouchesBelow = false;
 
-  // Overlays cover all camera layers. Within each group, a higher `order` covers a lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-// With `No`, an object doesn't survive a change of scene.
+// `No` keeps an object only until the scene changes.
 enum class Keep { No, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {
@@ -48,7 +46,7 @@ class Node : public Owner {
   std::string name;
   Vec2 position, size, scale{1, 1};
   double rotation = 0;  // in degrees, counter-clockwise
-  double alpha = 1;     // also applies to all descendants
+  double alpha = 1;
   bool letsTouchesThrough = false;
   int renderLayer = 0;
   Keep keep = Keep::No;
@@ -58,7 +56,6 @@ class Node : public Owner {
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  // Searches direct children first
   std::shared_ptr<Node> find(std::string_view childName) const;
   bool contains(const Node* other) const;  // also true for the object itself
   template <class T = Node>
@@ -68,7 +65,7 @@ class Node : public Owner {
   void add(std::shared_ptr<Node> child);
   // If the new parent has been destroyed, destroys this object as well.
   void moveTo(Node& newParent);
-  void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
+  void setSiblingIndex(size_t index);
 
   Vec2 toScreen(Vec2 localPoint = {}) const;
   Vec2 fromScreen(Vec2 point) const;
@@ -82,7 +79,7 @@ class Node : public Owner {
   void destroy();  // takes effect at the end of the frame
   void destroyNow();
   bool isBeingDestroyed() const { return isBeingDestroyed_ || isDestroyed(); }
-  void clearChildren();  // takes effect at the end of the frame
+  void clearChildren();
   void clearChildrenNow();
 
  private:
@@ -98,7 +95,6 @@ class Node : public Owner {
   virtual void destroyed() {}
 };
 
-// Searches `node` and its ancestors.
 template <class T>
 T* nearest(Node* node) {
   for (; node; node = node->parent())

@@ -10,7 +10,6 @@
 
 namespace club {
 
-// Something that ends with its owner, such as a set of listeners
 class Bound {
  public:
   virtual void clear() = 0;

@@ -14,14 +14,13 @@ namespace club {
 namespace {
 
 constexpr int jpegQuality = 90;
-constexpr int qrBorder = 4;  // in modules, the small squares of a QR code
+constexpr int qrBorder = 4;
 
 struct Between {
   int first, second;
-  double part;  // position between the two pixels, from 0 to 1
+  double part;
 };
 
-// Returns the two original pixels nearest to the centre of a scaled pixel.
 Between between(int at, double factor, int length) {
   const double place = (at + 0.5) / factor - 0.5, whole = std::floor(place);
   const auto inside = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };

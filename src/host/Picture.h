@@ -21,7 +21,7 @@ struct Pixel {
 
 struct Picture {
   int width, height;
-  std::vector<Pixel> pixels;  // row by row, from the top
+  std::vector<Pixel> pixels;
 
   Picture(int w, int h, Pixel fill = {});
   Pixel& at(int x, int y) {

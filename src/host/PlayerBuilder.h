@@ -6,8 +6,8 @@
 namespace club {
 
 struct PlayerBuilder {
-  Value look;  // face, hair, beard, body, skin and height
-  Value kit;   // pictures and colours of the clothes
+  Value look;
+  Value kit;
 };
 
 struct PlayerModel : Prop, PlayerBuilder {};

@@ -25,11 +25,10 @@ class Pointer {
 
 Pointer& pointer();
 
-// Returns `target`, or the screen that covers it.
 Node& reached(Node& target);
 bool isReachable(Node& target);
 void tap(Node& touched);
-bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
+bool type(InputField& field, const std::string& text);
 void slide(Slider& slider, double to);
 
 }  // namespace club

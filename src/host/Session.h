@@ -19,7 +19,7 @@ class Services {
   Services() = default;
   Services(const Services&) = delete;
   ~Services() { clear(); }
-  void clear();  // in the reverse order of their creation
+  void clear();
 
   template <class T>
   T& of() {

@@ -13,12 +13,11 @@ class Stage {
   Stage();
   Node& root() { return *root_; }
 
-  // The host calls these functions in every frame, in this order.
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();  // deletes the objects that were destroyed during the frame
-  // Returns false for a view whose `start` hasn't run yet, so it may still be empty.
+  void sweep();
+  // Returns false for a view that may still be empty, because its `start` hasn't run yet.
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.

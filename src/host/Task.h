@@ -35,7 +35,6 @@ class Value;
 template <class T = void>
 class Task;
 
-// Every coroutine points to its task, so that a wait suspends the whole task.
 struct PromiseBase {
   TaskState* task = nullptr;
   std::coroutine_handle<> caller;
@@ -128,7 +127,7 @@ class TaskHandle {
 };
 
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Keeps the lambda's captures in memory while the task runs.
+// Runs a task, and keeps the lambda's captures in memory until it ends.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
 enum class Until { NextFrame, EndOfFrame };
@@ -222,7 +221,7 @@ template <class T>
 constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// Only the first argument may be a reference, because a member function receives its object as one.
+// Allows a reference only as the first argument, because it may be a member function's object.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

@@ -1,4 +1,3 @@
-// The running tasks of a session, and what they are waiting for.
 #pragma once
 
 #include <functional>
@@ -30,7 +29,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   std::function<Task<>()> work_;  // keeps the lambda's captures alive
   std::optional<Task<>> task_;
   Owner* owner_;
-  std::shared_ptr<Owner> ownerKeepAlive_;  // keeps the owner's memory valid while the task runs
+  std::shared_ptr<Owner> ownerKeepAlive_;
   size_t indexInTasks_ = 0;
   bool isRunning_ = false, isStopRequested_ = false;
 

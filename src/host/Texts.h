@@ -1,4 +1,3 @@
-// The texts of the user interface by key, in the current language.
 #pragma once
 
 #include <string>
@@ -10,9 +9,11 @@ namespace club {
 
 class Texts {
  public:
-  // Sets the texts by key. "{1}" stands for the first argument, and "{1*10}" for ten times as much.
+  // Sets the texts by key. In a text, "{1}" stands for the first argument, and "{1*10}" for ten times its
+  // value.
   void use(Value table) { table_ = std::move(table); }
-  // If the table lacks the key, the key itself is the text, such as "Welcome, {1}!".
+  // Returns the text with its arguments filled in. A key that isn't in the table is itself the text, such as
+  // "Welcome, {1}!".
   std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
 
  private:

@@ -1,4 +1,4 @@
-// Text for players who read the screen instead of seeing it, such as the time on a small clock:
+// Text that only the terminal shows, such as the time on a small clock:
 //
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));

@@ -38,8 +38,8 @@ class Tween {
   // The values must be members of the object.
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);
-  Tween& change(std::function<void(double part)> set);  // for values that aren't plain numbers
-  Tween& by(Clock clock);                               // the default is game time
+  Tween& change(std::function<void(double part)> set);
+  Tween& by(Clock clock);
   Tween& then(std::function<void()> done);
 
   bool running() const;

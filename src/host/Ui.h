@@ -58,7 +58,6 @@ class Ui {
   Node& node() const { return *node_; }
 };
 
-// An object that some prefabs lack. Check that it exists before you use it.
 template <std::derived_from<Node> T>
 class OptionalUi : public Ui<T> {
  public:

@@ -16,17 +16,18 @@ namespace club {
 
 struct PointerEvent {
   Vec2 position, moved;
-  std::shared_ptr<Node> pressed;  // the view that handled the press
+  std::shared_ptr<Node> pressed;
   std::shared_ptr<Node> under;
-  bool canBecomeClick = true;  // false once the touch has become a drag of another view
+  bool canBecomeClick = true;
   bool dragging = false;
 };
 
-bool wouldClick(const PointerEvent& event);  // whether releasing now would be a click
+bool wouldClick(const PointerEvent& event);
 
 class View : public Node {
  public:
-  // When the view first appears, `awake` and `onEnable` run immediately, and `start` runs in the next frame.
+  // When the view first appears, `awake` and `onEnable` run immediately. `start` runs later, before the first
+  // `update`.
   virtual void awake() {}
   virtual void onEnable() {}
   virtual void start() {}
@@ -55,7 +56,6 @@ class View : public Node {
   uint8_t handles = 0;
   // If this returns false, the touch goes to the nearest ancestor that accepts it.
   virtual bool takes(MessageKind) const { return true; }
-  // If this returns false, the drag goes to an ancestor that wants it.
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
@@ -67,7 +67,8 @@ class View : public Node {
 
 namespace detail {
 
-// An overridden message has a different type than in `View`, or is private.
+// True if `Type` overrides the message: `&Type::message` then differs in type from `&View::message`, or is
+// private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \

@@ -36,10 +36,10 @@ class ChangeRecorder {
   static constinit thread_local ChangeRecorder* current_;
 
   struct Change {
-    Value node, held;  // the list or record, and a copy of its former contents
+    Value node, held;
   };
   std::vector<Change> changes_;
-  size_t committedCount_ = 0;  // index of the first change after `commit`
+  size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
   // Lists and records with this id are new or already recorded.
   uint32_t recordingId_;

@@ -42,7 +42,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    // The log may have cut off the closing bracket.
+    // Masks the rest of the text, because the log may have cut off the closing bracket.
     return {start, text.size()};
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
@@ -57,7 +57,6 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 
 }  // namespace
 
-// Masks secrets in `name = value`, `"name":"value"`, `name=value&` and similar notations.
 std::string masked(std::string_view text) {
   constexpr std::string_view around = " \"'\\]";
   std::string result;
@@ -77,7 +76,7 @@ std::string masked(std::string_view text) {
 
 namespace {
 
-// Replaces control characters, so that texts from servers and players can't control the terminal.
+// Replaces control characters, so that text from servers and players can't control the terminal.
 std::string plain(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);
@@ -109,7 +108,7 @@ void printError(std::string_view line) {
 
 void echo(const std::vector<Value>& values) {
   std::vector<std::string> texts;
-  bool secret = false;  // the previous value was the name of a secret
+  bool secret = false;
   for (const Value& value : values) {
     texts.push_back(secret ? std::string(mask) : shown(value));
     secret = isSecret(value.view());
@@ -155,7 +154,6 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  // The line on which each list or record first appears, counted from 1
   std::unordered_map<const void*, size_t> met_;
   std::unordered_set<size_t> marked_;
 

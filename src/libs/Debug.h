@@ -49,7 +49,7 @@ class ErrorCollector {
 };
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
-std::string dumpq(const Value& value, std::string_view name = "var");  // returns the text without printing it
+std::string dumpq(const Value& value, std::string_view name = "var");
 std::string dump(const Value& value, std::string_view name = "var");
 std::string ndumpq(const std::vector<Value>& values);
 

@@ -1,4 +1,3 @@
-// Units of time, in seconds.
 #pragma once
 
 namespace club {

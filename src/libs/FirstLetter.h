@@ -6,7 +6,7 @@
 
 namespace club {
 
-// "A" to "Z", "#" for any other first character, "" for an empty text
+// Returns "A" to "Z", "#" for any other first character, or "" for an empty string.
 std::string firstLetter(std::string_view text);
 
 }  // namespace club

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Integers beyond the precision of `double` are ids, so they become texts.
+// Integers beyond the precision of `double` are ids, so they become strings.
 template <class Whole>
 Value exact(Whole number) {
   const auto rounded = static_cast<double>(number);
@@ -174,7 +174,6 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Replaces escapes for half a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
   const auto unit = [&](size_t at) {
     unsigned value = 0;
@@ -223,7 +222,7 @@ std::string toValidUtf8(std::string_view text) { return withWholeEscapes(legible
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // A single text cut off within a character would make the whole JSON unreadable.
+  // A single string cut off within a character would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

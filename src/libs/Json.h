@@ -1,4 +1,3 @@
-// Converts JSON text to values and back.
 #pragma once
 
 #include <string>

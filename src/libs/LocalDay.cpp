@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// About 3000 years in seconds, which the system's functions can handle.
+// About 3000 years in seconds, within the range of the system's date functions
 constexpr double latest = 1e11;
 
 std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }
@@ -27,7 +27,7 @@ double startOfLocalDay(double day) {
   const std::time_t time = timeOf(day * secondsPerDay);
   std::tm date{};
   gmtime_r(&time, &date);
-  date.tm_isdst = -1;  // lets the system detect summer time
+  date.tm_isdst = -1;
   return static_cast<double>(std::mktime(&date));
 }
 

@@ -15,10 +15,9 @@ inline constexpr double maxExactInteger = 9007199254740992;
 std::string formatNumber(double number);
 std::string formatWithCommas(double number);  // 1,234,567.8
 
-// Accepts decimal and hexadecimal notation, with white space around it.
 std::optional<double> parseNumber(std::string_view text);
 
-double ceilEx(double number, double step);  // rounds up to a multiple of the step
+double ceilEx(double number, double step);
 // Returns the bits of an integer, lowest first.
 std::vector<bool> getMaskTable(double number);
 

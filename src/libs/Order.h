@@ -1,4 +1,3 @@
-// Compares and sorts values.
 #pragma once
 
 #include <functional>
@@ -8,8 +7,8 @@
 
 namespace club {
 
-// Returns a negative number if `a` comes first. Absent values come first. Returns NaN if the order is
-// unclear, for example between a text and a number.
+// Returns a negative number if `a` comes first, a positive one if `b` does, and NaN if the order is unclear,
+// for example between a string and a number. Absent values come first.
 double compare(const Value& a, const Value& b);
 // Compares element by element. If one list begins with the other, the shorter list comes first.
 double compareArray(const Value& a, const Value& b);

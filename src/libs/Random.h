@@ -10,7 +10,7 @@ class Random {
  public:
   explicit Random(uint64_t seed) : state_(seed) {}
 
-  double real();  // at least 0 and below 1
+  double real();
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
   // Includes both `lo` and `hi`.
   int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }

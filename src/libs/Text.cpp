@@ -20,7 +20,6 @@ std::string eachLetter(std::string_view text, Change change) {
   return result;
 }
 
-// Invisible characters, except the line feed
 constexpr struct {
   uint32_t first, last;
 } unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
@@ -124,7 +123,7 @@ std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool dropping = false;  // skipping the rest of an invalid character
+  bool dropping = false;
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {
@@ -204,7 +203,7 @@ std::string sanitizedUserText(std::string_view text, size_t maxLength) {
 
 std::string withoutMarkup(std::string_view text) {
   std::string shown;
-  size_t end = 0;  // index of the next ">"
+  size_t end = 0;
   for (size_t at = 0; at < text.size();) {
     const std::string_view character = characterAt(text, at);
     at += character.size();

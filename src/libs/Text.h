@@ -1,4 +1,4 @@
-// Splits, joins, trims and encodes UTF-8 texts. Case conversion changes only the letters A to Z.
+// Splits, joins, trims and encodes UTF-8 strings. Case conversion changes only the letters A to Z.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,6 @@
 
 namespace club {
 
-// Works like printf: format("%02d:%02d", minutes, seconds).
 std::string format(const char* pattern, ...) __attribute__((format(printf, 1, 2)));
 
 // Keeps empty parts.
@@ -28,7 +27,7 @@ std::string htmlspecialchars(std::string_view text);
 std::string nl2br(std::string_view text);
 std::string text2html(std::string_view text);
 std::string encodeURI(std::string_view text);  // a space becomes "+"
-std::string urlencode(std::string_view text);  // same as encodeURI, but with line ends as CR LF
+std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF line endings
 
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
@@ -43,7 +42,6 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 // Makes a player's text safe to show to others: disables markup, removes invisible characters, and keeps at
 // most `maxLength` characters.
 std::string sanitizedUserText(std::string_view text, size_t maxLength = 1000);
-// Removes tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

@@ -15,7 +15,6 @@
 namespace club {
 namespace {
 
-// Returns the index in a list with `places` elements, or `places` if there is no such element.
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
   const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
@@ -25,7 +24,7 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short text as a value stores it: two machine words, which are fast to compare. They are built in
+// A short string as it is stored in a value: two machine words, which are fast to compare. They are built in
 // registers, because reading memory right after writing it in parts is slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;
@@ -142,9 +141,8 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  // Each key sets one bit, chosen by its hash. If it isn't set, the record doesn't have the key.
+  // Each key sets one bit, chosen by its hash. If that bit isn't set, the record doesn't have the key.
   uint64_t keyHashBits_ = 0;
-  // An open-addressing hash table of indexes into the entries
   std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}

@@ -11,7 +11,7 @@
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
 //
-// Only one thread at a time may use a value and everything it shares. Threads exchange text.
+// Only one thread at a time may use a value and everything it shares. Threads exchange strings instead.
 #pragma once
 
 #include <concepts>
@@ -28,7 +28,6 @@
 
 namespace club {
 
-// Base class of objects that values can hold, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -100,12 +99,12 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;                    // also reads a number in a text; 0 if there is none
-  std::optional<double> number() const;  // like `num`, but empty if there is no number
+  double num() const;  // also reads a number in a string; 0 if there is none
+  std::optional<double> number() const;
   // Rounds .5 upwards, and limits the result to a billion, so that two results can be added safely.
   int toint() const;
-  std::string text() const;        // as printed; "" for absent, lists, records and objects
-  std::string_view view() const&;  // the text without copying it, or "" if the value isn't a text
+  std::string text() const;        // the value as printed, or "" for absent, lists, records and objects
+  std::string_view view() const&;  // the string without copying it, or "" if the value isn't a string
   std::string_view view() && = delete;
   template <class T>
   std::shared_ptr<T> as() const {
@@ -126,7 +125,7 @@ class Value {
   // Const, because a value is only a handle: all copies see the change.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // returns the sum; an absent number counts as 0
-  // Both functions replace a value of another kind.
+  // These return the existing record or list. Anything else is replaced with an empty one.
   Value ensureRecordAt(const Key& key) const;
   Value ensureListAt(const Key& key) const;
   void push(Value item) const;
@@ -135,10 +134,10 @@ class Value {
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;           // deep; parts that are shared stay shared within the copy
-  const void* identity() const;  // the address of a list, record or object, otherwise null
+  Value clone() const;  // deep; parts that are shared stay shared within the copy
+  const void* identity() const;
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
-  // Compares deeply. A number equals its text, because servers may send either.
+  // Compares deeply. A number equals the same number in a string, because servers may send either.
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }
 
  private:
@@ -155,7 +154,7 @@ class Value {
   struct ObjectNode;
   struct ObjectTag {};
 
-  // A value takes 16 bytes, and short texts fit inside.
+  // A value takes 16 bytes, and short strings fit inside.
   static constexpr size_t maxInlineLength = 14;
   static constexpr uint8_t nodeMarker = 255;
   struct InlineText {
@@ -196,7 +195,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// The key in a call such as `record["name"]`. It doesn't copy the text.
+// The key in a call such as `record["name"]`. It doesn't copy the string.
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
@@ -204,7 +203,7 @@ class Value::Key {
   Key(const std::string& text) : Key(std::string_view(text)) {}
   template <Arithmetic N>
   Key(N number) : number_(static_cast<double>(number)), kind_(Kind::Number) {}
-  Key(const Value& value);  // a value that is neither text nor number matches no entry
+  Key(const Value& value);  // a value that is neither a string nor a number matches no entry
 
   Kind kind() const { return kind_; }
   std::string_view text() const { return text_; }

@@ -1,4 +1,3 @@
-// The ball's movement between two touches.
 #pragma once
 
 #include <optional>

@@ -7,12 +7,12 @@
 namespace club::playback {
 namespace {
 
-// In metres. The boards behind the goals are at `boardZ`.
+// Depth of the goals, and distance of the boards behind them from the halfway line, in metres
 constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;       // in seconds
-constexpr double minBounceSpeed = 0.5;  // in m/s; a slower ball rolls
+constexpr double minBounceSpeed = 0.5;  // upward, in m/s; below this, the ball stops bouncing
 
-// Returns where `value` lies between `from` and `to`, as a fraction, or nothing if outside.
+// Returns how far `value` is along the way from `from` to `to`, as a fraction, or nothing if it's outside.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);
@@ -20,7 +20,7 @@ std::optional<double> meeting(double from, double to, double value) {
 
 struct Meeting {
   GoalCollider collider = GoalCollider::Invalid;
-  double part = 2;  // fraction of the time step; more than 1 if the ball hits nothing
+  double part = 2;
 };
 
 Meeting firstMeeting(Vec3 from, Vec3 to) {

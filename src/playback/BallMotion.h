@@ -21,7 +21,7 @@ struct BallFlight {
   double rotationRate = 0;
   std::optional<double> initialVerticalSpeed{};
   double gravity = 0;
-  std::optional<Vec3> bezierControlOffset{};  // control point relative to the start
+  std::optional<Vec3> bezierControlOffset{};
   struct Bounce {
     double timeRatio = 0, distanceFraction = 0, firstSpeed = 0, secondSpeed = 0;
   };
@@ -37,7 +37,7 @@ struct BallMotion {
   bool isGoal = false;
   Vec3 velocity;
 
-  void place(Vec3 at);  // also ends a free flight
+  void place(Vec3 at);
   void freeFly(Vec3 startVelocity, bool afterGoal);
   std::vector<BallContact> advance(double seconds);
 

@@ -7,11 +7,11 @@ namespace {
 
 // ---- Launch ----
 
-// Air resistance: in `t` seconds, the speed is multiplied by exp(-drag * t)
+// Air resistance: after `t` seconds, exp(-drag * t) of the speed is left.
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;  // in metres; a shot that curves less counts as straight
+constexpr double straightShot = 0.2;
 
 constexpr double passSpin = 53;
 struct PassRow {
@@ -34,14 +34,14 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Fractions of the speed that the ball keeps when it bounces on grass. Below `slowest` (in m/s), it keeps all
-// its horizontal speed.
+// When the ball bounces on grass, it keeps these fractions of its vertical and horizontal speed. Below
+// `slowest` (in m/s), it keeps all its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
-constexpr double fallingFast = -1;  // vertical speed in m/s
-// Maximum upward speeds off the net, in m/s
+constexpr double fallingFast = -1;
+// Limits on how much horizontal speed the net turns into upward speed, in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;
-constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls back from the net after a goal
-// In degrees. If a goal is scored at a larger angle to the goal line, the ball stays in the net.
+constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
+// After a goal, the ball stays in the net if it came in at more than this angle to the goal line, in degrees.
 constexpr double minStayInNetAngle = 30;
 
 struct Net {
@@ -49,11 +49,10 @@ struct Net {
   double falling, rising;  // fractions of the vertical speed that a falling or rising ball keeps
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed becomes upward
+// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed turns into upward
 // speed
 constexpr double upFromNet = 0.8;
 
-// Returns the upward speed that takes the ball from one height to another in `time`.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -74,7 +73,6 @@ double heightWithoutAir(double from, double launched, double time) {
   return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
 }
 
-// Returns a horizontal vector to the right of `way`.
 constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }
 
 BallFlight flightOf(const ShotFlight& shot) {
@@ -101,14 +99,14 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// Returns a curved pass's control point relative to its start: at 60% of the way, and up to 4 m to the side.
+// Returns a curved pass's control point relative to its start: 60% of the way, and up to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// Finds by bisection when the ball bounces, as a fraction of the pass's duration.
+// Uses bisection to find when the ball bounces, as a fraction of the pass's duration.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;
@@ -163,12 +161,11 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-// Returns the fraction of the distance that the ball has covered after `time`.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
 }
 double heightAfter(double from, double launched, double time, double g) {
-  const double fall = g / flightDrag;  // the speed at which air resistance balances gravity
+  const double fall = g / flightDrag;  // the terminal velocity of a falling ball
   return from + (launched + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
 }
 

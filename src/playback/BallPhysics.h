@@ -19,7 +19,6 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 // ---- Free flight ----
 
 Vec3 velocityAfterShot(const ShotFlight& shot);
-// Returns the velocity of a parried ball, which goes wide of the post.
 Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);
 
 struct BallBounce {

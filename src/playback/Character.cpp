@@ -5,8 +5,8 @@
 namespace club::playback {
 namespace {
 
-constexpr double upperBodyTime = 1;  // in seconds; all clips of the upper body are shorter
-constexpr double longestTurn = 0.4;  // in seconds, for turning a head
+constexpr double upperBodyTime = 1;  // in seconds; all upper-body clips are shorter
+constexpr double longestTurn = 0.4;
 constexpr double modelHeight = 180;  // in centimetres
 
 }  // namespace

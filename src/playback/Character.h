@@ -1,4 +1,3 @@
-// An athlete or an official on screen.
 #pragma once
 
 #include <deque>
@@ -9,13 +8,12 @@
 
 namespace club::playback {
 
-// Gradually turns a character's head towards a target
 struct LookAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
   double lookSmoother = 8;
-  int targetId = -1;                   // a slot, or a number from `IKTargetId`
-  double startTime = 0, duration = 0;  // match time, in seconds
+  int targetId = -1;  // a slot, or a number from `IKTargetId`
+  double startTime = 0, duration = 0;
   int ikType = -1;
 
   double weightAt(double time) const;
@@ -38,12 +36,11 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // A factor. While the player chooses an option, the athlete with the ball and the possible receivers are
-  // brighter.
+  // 1 is normal. While the player chooses an option, the athletes involved are brighter, others darker.
   double brightness = 1;
-  // True while the model has the standard height, so that characters in a cut scene can touch each other.
+  // True while the model has the standard height, so that characters can touch each other in a cut scene
   bool hasEqualizedHeight = false;
-  double size() const;  // scale of the model
+  double size() const;
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);

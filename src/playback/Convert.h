@@ -1,4 +1,3 @@
-// Copies the simulator's state into frames for the display.
 #pragma once
 
 #include "emulator/state/Match.h"
@@ -21,7 +20,6 @@ Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& sho
 void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
 SuccessRates successRates(const emulator::Athlete& athlete);
 void addSkills(std::vector<SkillCast>& skills, const emulator::Athlete& athlete);
-// Adds the buffs that begin or end in this frame.
 void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);
 
 }  // namespace club::playback

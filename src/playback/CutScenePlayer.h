@@ -1,4 +1,3 @@
-// Plays the cut scenes of a stoppage one after another.
 #pragma once
 
 #include <deque>
@@ -12,13 +11,12 @@ namespace club::playback {
 
 struct CharacterAction {
   Slot id;
-  std::string action;       // name of the clip
+  std::string action;
   emulator::Vec2 position;  // relative to the scene, or to the pitch if `isSupportRole` is true
   double rotation = 0;
   bool isSupportRole = false;
 };
 
-// The animated object in a cut scene
 enum class SceneProp { None, Ball, Flag, Board };
 
 struct DeadBallScene {
@@ -26,7 +24,7 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraClip;  // the clip that moves the camera and `prop`
+  std::string cameraClip;
   SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // seconds after the end of the previous scene
@@ -40,7 +38,6 @@ class CutScenePlayer {
   explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
 
   void addScene(DeadBallScene scene);
-  // Ends all scenes after `delay` seconds, and returns to the match.
   void restoreNormalMatchInSeconds(double delay);
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
@@ -51,8 +48,7 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasStarted_ = false;  // true while the first scene in the queue plays
-  // Seconds since the previous scene ended, or since the first scene was added
+  bool hasStarted_ = false;
   double timeSinceLastScene_ = 0;
   std::optional<double> secondsUntilMatchResumes_;
 

@@ -48,10 +48,10 @@ enum class ActionType {
   Steal,
   Save,
   Catch,
-  PostShoot,      // the athlete strikes the ball, and the result of the shot is known
-  ManualOperate,  // the athlete waits for the player's choice
+  PostShoot,
+  ManualOperate,
 };
-using emulator::ManualOperateType;  // Invalid, Auto, Pass, Dribble, Shoot
+using emulator::ManualOperateType;
 using emulator::ShootAnimationType;
 
 enum class ShootResult { Goal, Catched, Bounced, Miss };

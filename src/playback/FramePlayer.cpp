@@ -10,18 +10,18 @@ namespace {
 
 using emulator::BallOutput;
 
-constexpr double shortHighPass = 15;  // in metres; a shorter high pass bounces once on the way
+constexpr double shortHighPass = 15;  // in metres; shorter high passes can bounce once on the way
 
-// Runners can stop abruptly in the simulator, so each athlete's position is averaged over this many frames
-// before and after.
+// Runners in the simulator can stop abruptly, so each position is averaged with this many frames before and
+// after it.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Returns true if the position mustn't be averaged: the athlete must meet the ball, or the next frames aren't
-// known yet.
+// Returns true if the position mustn't be averaged: the athlete touches the ball in this frame, or the next
+// frames aren't known yet.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -193,7 +193,6 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
   return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
-// Ends the shot at the goalkeeper's hands. The simulator reports no touch for a parry.
 void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
   const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;

@@ -1,5 +1,5 @@
-// Plays match frames: moves the athletes and the ball, and reports their actions. One `FramePlayer` shows the
-// match, and another shows the replays.
+// Plays match frames: moves the athletes and the ball, and reports their actions. There is one `FramePlayer`
+// for the match and one for the replays.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,6 @@
 
 namespace club::playback {
 
-// The objects on screen, which the match and the replays share.
 struct Scene {
   Characters& characters;
   BallMotion& ball;
@@ -27,12 +26,12 @@ class FramePlayer {
   double time() const { return time_; }
   const MatchFrame& shown() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
-  const Action* nextAction(Slot slot) const;  // null if the next action isn't known yet
-  Slot playerControlledAthlete{};             // carries out the player's choice
+  const Action* nextAction(Slot slot) const;
+  Slot playerControlledAthlete{};
 
   void clear();
-  void begin(MatchFrame frame);  // also starts the actions in the frame
-  void moveTo(double time);      // stops at the next frame
+  void begin(MatchFrame frame);
+  void moveTo(double time);
 
  private:
   struct Moment {
@@ -55,9 +54,8 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
-  // Returns the frame at an offset from the current one, or null if it isn't known.
   const MatchFrame* frame(int offset) const;
-  bool followsPreviousFrame(int offset) const;  // true if the frame follows the previous frame without a jump
+  bool followsPreviousFrame(int offset) const;
   Vec3 smoothedPosition(Slot slot, int offset) const;
 
   void begin(const Action& action);
@@ -69,7 +67,7 @@ class FramePlayer {
   void endShotAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>  // searches the current and the coming frames
+  template <class What, class Fits>
   const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 

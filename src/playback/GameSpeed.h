@@ -1,5 +1,5 @@
-// Slows down the game's clock. If there are several slowdowns, the slowest speed applies. A slowdown ends when it is
-// destroyed.
+// Slows down the game's clock. If several slowdowns overlap, the slowest speed applies. A slowdown ends when
+// it is destroyed.
 //
 //   GameSpeed::Slowdown slow = gameSpeed().slowDownTo(0.0125);
 //   ...
@@ -25,7 +25,7 @@ class GameSpeed {
     ~Slowdown() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // returns to normal speed within this many real seconds
+    void end(double seconds = 0);
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:

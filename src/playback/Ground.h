@@ -68,7 +68,7 @@ decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Returns a shuffled copy. If it has two or more elements, none keeps its index.
+// Returns a shuffled copy. If there are at least two elements, each gets a new index.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

@@ -4,7 +4,7 @@
 //   AthleteId  the person: the player's squad from 1, then the opponent's squad. Includes the bench.
 //   Slot       one of the 22 positions on the pitch: 0-10 for the player's team, 11-21 for the opponent's.
 //              The goalkeepers have 0 and 11. A substitute takes over the slot of the athlete who leaves.
-//   OnfieldId  the same position as the simulator counts it, from 1. Used in buffs and the player's choices.
+//   OnfieldId  the slot in the simulator's numbering, from 1. Used in buffs and the player's choices.
 #pragma once
 
 #include <array>
@@ -53,7 +53,6 @@ inline constexpr std::array<Slot, slotCount> allSlots = [] {
   return slots;
 }();
 
-// Holds one value for each slot: `athletes[slot]`.
 template <class T, std::size_t size = slotCount>
 struct PerSlot : std::array<T, size> {
   using std::array<T, size>::operator[];

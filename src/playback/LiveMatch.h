@@ -6,19 +6,16 @@
 namespace club::playback {
 
 struct LiveMatch {
-  // The latest key frame: the score, the stage, the statistics, and who is in each slot
   KeyFrame last;
   MatchEventType previousEvent = MatchEventType::Invalid;
-  // Proves to the server that the result is correct; set at the end of the match
   std::optional<int> hashKey{};
-  bool inPenaltyShootOut = false;  // true from the first kick of the shoot-out onwards
-  // Kickers of both teams, in the order of their kicks
+  bool inPenaltyShootOut = false;
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
-  double time = 0;   // in seconds since kick-off
-  Slot ballOwner;    // nobody during a pass or a shot
+  double time = 0;
+  Slot ballOwner;
   Slot ballHandler;  // the last athlete who had the ball
-  Slot shooter;      // of the last shot
+  Slot shooter;
 
   AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {

@@ -1,4 +1,4 @@
-// Decides how the match continues at a stoppage, at a shot, or when the player has a choice. The match waits
+// Decides how the match continues at a stoppage, at a shot, or when the player can choose. The match waits
 // until its frame source gets an answer (`Simulation::answer`).
 #pragma once
 
@@ -16,11 +16,10 @@ struct MatchDirector {
   virtual void onChoiceOffered(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }
-  virtual bool hasCountdown() { return true; }  // true if the player's time for a choice is limited
-  virtual void cue(int) {}                      // called when a scripted clip reaches a cue
+  virtual bool hasCountdown() { return true; }
+  virtual void cue(int) {}
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // How long a replay continues after the shot, in real seconds
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

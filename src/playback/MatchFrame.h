@@ -27,24 +27,23 @@ struct KeyFrame {
   double time = 0;  // in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  // In seconds. The clock on screen shows `time - displayTimeOffset`
+  // In simulated seconds. The clock on screen is based on `time - displayTimeOffset`.
   double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
-  AthleteId goalAthleteId;  // the last athlete who touched the ball
+  AthleteId goalAthleteId;  // the last athlete to touch the ball
   MatchBreakReason breakReason = MatchBreakReason::Invalid;
-  Slot foulAthlete;  // the athlete who committed the foul or was offside
+  Slot foulAthlete;
 
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
-  bool isDeployed = false;      // true if the player's tactics or line-up have just changed
-  // Set when the player's new line-up takes effect
+  bool isDeployed = false;
   std::optional<emulator::LineUpChange> lineUp{};
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
-  // The last five kicks of each team, the player's team first
+  // The latest five kicks of each team, starting with the player's team
   std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
   // The kickers of a shoot-out, set in the frame of the first kick
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
@@ -57,7 +56,7 @@ struct KeyFrame {
 
 struct Dribble {
   double successProbability = 1;
-  Slot stealAthlete, foulAthlete;  // the athletes who will win the ball or foul the dribbler
+  Slot stealAthlete, foulAthlete;
 };
 
 struct Pass {
@@ -78,7 +77,7 @@ struct Shot {
   double shootAbility = 0, goalProbability = 0;
   ShootResult shootResult = ShootResult::Goal;
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  std::string skillId;  // the skill that influenced the shot
+  std::string skillId;
 
   bool isHeader() const { return shootAnimationType == ShootAnimationType::header; }
 };
@@ -102,7 +101,7 @@ struct ManualOptions {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // 1 for the first choice in a sequence, 2 for the second, ...
+  int manualOperateTimes = 0;
 };
 
 struct Action {
@@ -111,9 +110,8 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Where in the clip the action begins, in seconds
   double clipStartTime = 0;
-  bool isStartOnNormalPlayOn = false;  // true for all actions in the first frame after a restart
+  bool isStartOnNormalPlayOn = false;
   bool isWithBallAction = false;
   // Seconds between the action's start and the first and last touch of the ball
   double firstTouch = 0, lastTouch = 0;
@@ -128,14 +126,14 @@ struct Action {
 
 // ---- Effects of athletes ----
 
-struct SuccessRates {  // probabilities; 0 if there is nothing to show
+struct SuccessRates {
   Slot slot;
   double interceptRate = 0, stealRate = 0, influenceRate = 0, saveRate = 0;
 };
 
 struct SkillCast {
   Slot slot;
-  std::string skillId;  // such as "A01"; the letter identifies a group of skills
+  std::string skillId;
   Slot target;
   double parameter1 = 0;  // a ratio or a probability, in percent
 };
@@ -151,8 +149,8 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// A touch, or the ball's position when play stops or restarts. `kind` tells how the ball moves until the next
-// touch.
+// A touch of the ball, or the ball's position when play stops or restarts. `kind` tells how the ball moves
+// until the next touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;
@@ -163,21 +161,20 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// Why the match waits for an answer
 enum class Ask {
-  Choice,    // the player chooses an option from `Action::offer`
-  Shot,      // a shot, which the player can aim if his team shoots
-  Stoppage,  // the line-up may change
+  Choice,
+  Shot,
+  Stoppage,
 };
 
 struct Prompt {
   Ask ask;
-  Slot slot;  // the shooter, or the athlete for whom the player chooses
+  Slot slot;
 };
 
 struct MatchFrame {
   double time = 0;
-  bool isRestart = false;  // true if everybody jumps to his position for a restart
+  bool isRestart = false;
   PerSlot<Pose> poses{};
   Vec3 ball;
 
@@ -189,7 +186,7 @@ struct MatchFrame {
   std::vector<SkillCast> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
-  int cue = 0;  // a signal from a scripted clip to the `MatchDirector`, or 0
+  int cue = 0;
 
   std::vector<Prompt> prompts{};  // must be answered in this order
 };

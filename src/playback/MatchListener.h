@@ -32,18 +32,18 @@ struct MatchListener {
 
   // ---- The match as a whole ----
 
-  virtual void onStart() {}            // the scene is ready, but nothing has played yet
-  virtual void onEnablePreMatch() {}   // the line-ups are shown before the match
-  virtual void onDisablePreMatch() {}  // the line-ups disappear, and the match begins
-  virtual void onMatchStart() {}       // open play begins for the first time
-  virtual void onDestroy() {}          // the player leaves the scene
+  virtual void onStart() {}  // the scene is ready, but nothing has played yet
+  virtual void onEnablePreMatch() {}
+  virtual void onDisablePreMatch() {}
+  virtual void onMatchStart() {}  // open play begins for the first time
+  virtual void onDestroy() {}
 
   // ---- Key frames. `previous` is the event of the previous key frame ----
 
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
   virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
   virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
-  virtual void onDeployed() {}  // the player's tactics or line-up have changed
+  virtual void onDeployed() {}
 
   // ---- Athletes ----
 
@@ -61,7 +61,6 @@ struct MatchListener {
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
-  // The player can aim between these two calls.
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -94,25 +93,23 @@ struct MatchListener {
 
   // ---- Cut scenes ----
 
-  virtual void onDeadBallTime() {}  // a cut scene is about to start, so labels should disappear
+  virtual void onDeadBallTime() {}
   virtual void onOneDeadBallTimeSceneStart() {}
   virtual void onOneDeadBallTimeSceneEnd() {}
-  virtual void onDeadBallTimeEnd() {}  // all cut scenes have ended or were skipped
+  virtual void onDeadBallTimeEnd() {}
 
   // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}          // a period begins; the clock and the score can be shown
-  virtual void onHalfTime() {}           // also before extra time; the display may freeze the match
-  virtual void onPenaltyShootOut() {}    // the display may freeze the match
+  virtual void onStartTime() {}  // a period begins; the clock and the score can be shown
+  virtual void onHalfTime() {}   // also before extra time; the display may freeze the match
+  virtual void onPenaltyShootOut() {}
   virtual void onStopGoalAnimation() {}  // the celebration after a goal of the player's team has ended
-  virtual void onGameOver() {}           // the result can be shown
+  virtual void onGameOver() {}
 
   // ---- Appearance ----
 
   virtual void onSubstitute(const std::vector<AthleteId>& /*on*/, const std::vector<AthleteId>& /*off*/) {}
-  // The character in this slot must now look like this athlete.
   virtual void updateMeshAndKit(Slot, AthleteId) {}
-  // Makes athletes who touch each other equally tall
   virtual void equalizePlayersHeight(const std::vector<Slot>&) {}
   virtual void restorePlayersOriginalHeight() {}
 
@@ -128,7 +125,7 @@ struct MatchListener {
   virtual void onPlaybackClipRunsOut() {}
   virtual void onPlaybackClipEnds() {}  // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
-  virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another
+  virtual void onMatchHighlightsStart() {}
   virtual void onMatchHighlightsEnds() {}
 };
 
@@ -147,7 +144,6 @@ class Listeners {
   }
 
  private:
-  // Removed listeners become null, so that the others keep their indexes
   std::vector<MatchListener*> listeners_;
 };
 

@@ -19,7 +19,6 @@ bool isOneOf(const Clips& clips, std::string_view clip) {
   return std::ranges::find(clips, clip) != std::ranges::end(clips);
 }
 
-// Returns the nearest athlete for whom `counts(athlete, vectorToHim)` is true.
 template <class Counts>
 Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
   Neighbour best;

@@ -1,4 +1,3 @@
-// Finds the athletes near another athlete, and tells which way an athlete is running.
 #pragma once
 
 #include <string_view>
@@ -17,7 +16,7 @@ struct Neighbour {
 Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
-  Neighbour left, right;  // a teammate straight ahead counts as left
+  Neighbour left, right;
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
@@ -26,7 +25,6 @@ bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);
 
-// Returns true if the ball flies roughly in the direction that the athlete faces.
 inline bool isBallComingFromBehind(Vec3 facing, Vec3 passDirection) {
   return dot(facing, passDirection) >= 0;
 }

@@ -58,7 +58,7 @@ void Playback::fetch() {
   if (isShotResultPending_) reportShotResult();
 }
 
-// Doesn't wait until the frame is shown, because the match runs very slowly during a shot.
+// Reports a shot's result before its frame is shown, because the match runs very slowly during a shot.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : framePlayer_.coming)
     for (const Action& action : frame.actions) {

@@ -38,7 +38,7 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();  // closes the line-ups and starts the match
+  void matchOpening();
   void freeze() { isFrozen_ = true; }
   void freeze(double seconds);
   void unfreeze();
@@ -50,7 +50,7 @@ class Playback {
   double fastForwardFactor() const { return fastForwardFactor_; }
 
   void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
-  void destroy();                       // called when the player leaves the scene
+  void destroy();
 
   // ---- What is on screen, in the match or in a replay ----
 
@@ -60,14 +60,14 @@ class Playback {
   // ---- The next frames, as far as they are known ----
 
   const MatchFrame* peekRestart() const;
-  Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
+  Slot peekBallHandlerOnNormalPlayOn() const;
 
  private:
   FrameSource& source_;
   MatchDirector& director_;
   Listeners& listeners_;
   FramePlayer framePlayer_;
-  std::optional<MatchFrame> pendingRestartFrame_;  // waits until the match is no longer frozen
+  std::optional<MatchFrame> pendingRestartFrame_;
   bool hasStarted_ = false, hasOpeningEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
   bool isFrozen_ = false, isFastForwarding_ = false;
   bool isShotResultPending_ = false;

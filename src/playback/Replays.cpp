@@ -18,7 +18,6 @@ void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
   recording_.frames.push_back(frame);
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
-    // The recording no longer contains the restart
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;
   }
   recording_.clip.startTime = recording_.frames.front().time;
@@ -67,7 +66,7 @@ void Replays::beginLoop(double fromTime) {
 
   MatchFrame first = std::move(framePlayer_.coming.front());
   framePlayer_.coming.pop_front();
-  scene_.ball.place(first.ball);  // first, because the cameras look at the ball
+  scene_.ball.place(first.ball);  // must come first, because the cameras look at the ball
   const MatchEventType restart = shownRecording_.clip.startEvent;
   if (first.isRestart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;

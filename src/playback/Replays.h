@@ -1,4 +1,4 @@
-// Records the match and replays parts of it, such as goals. Listeners decide when and how fast.
+// Records the match and replays parts of it, such as goals. Listeners decide when, and at what speed.
 #pragma once
 
 #include <optional>

@@ -16,7 +16,8 @@
 namespace club::playback {
 namespace {
 
-// In seconds. The display must know where each pass ends, and a pass takes up to 4.1 s.
+// How far the simulation is ahead, in seconds. The display must know where each pass ends, and a pass takes
+// up to 4.1 s.
 constexpr double lead = 5;
 
 // A server may store only three decimals, and a stored match must still have the same result.
@@ -44,14 +45,13 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   Shot struck;  // the latest shot
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;  // must be answered before the next frame
+  std::deque<Prompt> open;
 
-  // The player's operations since the last frame
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
-  Value nextLineUp;                                 // takes effect at the next stoppage
-  std::optional<emulator::LineUpChange> newLineUp;  // reported in the next key frame
+  Value nextLineUp;
+  std::optional<emulator::LineUpChange> newLineUp;
   Value log = Value::record();
 
   MatchFrame next() {
@@ -79,7 +79,6 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  // Returns the athlete's id, or nothing if the match is waiting for something else.
   std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;
@@ -106,9 +105,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      // Through JSON, so that a stored match uses exactly the same numbers
+      // Goes through JSON, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
-        if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
+        const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
+        // An athlete remembers even a choice that he can't carry out
+        if (!isApplied && !operation.has("manual")) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });
     }

@@ -16,13 +16,13 @@ namespace club::playback {
 
 class Simulation : public FrameSource {
  public:
-  explicit Simulation(const std::string& record);  // the match's description as JSON text
+  explicit Simulation(const std::string& record);  // the match record as JSON text
   ~Simulation() override;
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the current prompt. Any other answer is ignored. `answer(Ask)` lets the computer
-  // decide.
+  // These functions answer the current prompt, and ignore an answer that doesn't fit it. `answer(Ask)` lets
+  // the computer decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);

@@ -23,10 +23,9 @@ struct WorldCamera {
   double aspect = 16.0 / 9;
 
   std::deque<CameraMove> waiting;
-  CameraMove move;   // the current move, or the last one if the camera isn't moving
-  double moved = 0;  // seconds since the move began
+  CameraMove move;
+  double moved = 0;
   bool isMoving = false;
-  // True while the target may still change
   bool isFollowingTarget = false;
   bool isShaking = false;
 
@@ -36,13 +35,12 @@ struct WorldCamera {
   void place(Vec3 at, Vec3 towards);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  // 1 at the end of the move, and more afterwards
   double progress() const { return moved / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);
 
-  // Returns where a point appears on the screen: x and y from 0 (left, bottom) to 1, and z as the distance in
-  // front of the camera.
+  // Returns where a point appears on the screen: x and y go from 0 (left, bottom) to 1, and z is the distance
+  // in front of the camera.
   Vec3 project(Vec3 point) const;
   Vec3 rayDirection(double x, double y) const;
 
@@ -51,7 +49,6 @@ struct WorldCamera {
     Vec3 ahead, right, up;
   };
   Axes axes() const;
-  // Half the picture's height at a distance of 1 m
   double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }
 };
 

@@ -16,7 +16,6 @@ void add(const Value& sums, const Value& gains) {
   for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
 }
 
-// Returns 0 for skills that aren't learned yet, and for inactive skills of stickers.
 int levelOf(const Value& skill) {
   const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
                                         : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
@@ -40,7 +39,6 @@ struct Team {
     return found == all.end() ? Value() : *found;
   }
 
-  // Only complete groups of friends give a bonus.
   double chemistryOf(const Value& cid) const {
     double sum = 0;
     for (const Value& group : tables["PlayerChemical"][cid].items()) {
@@ -77,7 +75,7 @@ struct Team {
     const double chemistry = chemistryOf(card["cid"]);
     const Value sums = attributesAtLevel(row, card["lvl"].num(), gains);
     for (const auto& [name, main] : sums.entries()) {
-      double sum = 0;  // each part is rounded down
+      double sum = 0;
       for (const double part :
            {main.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
         sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
@@ -86,7 +84,6 @@ struct Team {
     return toMatchAbilities(sums);
   }
 
-  // Returns the roles in which the card has its full abilities.
   Value rolesOf(const Value& row) const {
     const Value roles = Value::list();
     for (const Value& code : row["position"].items())

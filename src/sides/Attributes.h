@@ -1,4 +1,4 @@
-// Ten attributes: five for outfield players, five for goalkeepers. A footballer's other five are 1.
+// Ten attributes: five for outfield players, five for goalkeepers. The five that aren't needed are 1.
 #pragma once
 
 #include <array>
@@ -8,13 +8,12 @@
 namespace club::sides {
 
 inline constexpr int attributeCount = 5;
-using Shares = std::array<double, attributeCount>;  // relative sizes of a footballer's attributes
+using Shares = std::array<double, attributeCount>;
 
 inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
                                                 "launching"};
 
-// Returns all ten attributes for a match, multiplied by `factor` but at least 1.
 Value toMatchAbilities(const Value& attributes, double factor = 1);
 
 void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);

@@ -1,4 +1,3 @@
-// Random draws that always give the same results for the same seed.
 #pragma once
 
 #include <vector>

@@ -20,7 +20,6 @@ constexpr Growth growths[] = {
     {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
 };
 
-// Growth of the five attributes with each level of a card
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
 }  // namespace

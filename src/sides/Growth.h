@@ -1,4 +1,4 @@
-// A player's typical cards in each chapter of the story.
+// The cards that players typically have in each chapter of the story.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -8,7 +8,7 @@
 namespace club::sides {
 
 struct Growth {
-  int chapter;  // the first chapter with these cards
+  int chapter;
   int quality, level, upgrades, ascensions;
   int skillLv;
 };
@@ -16,7 +16,6 @@ const Growth& typicalCardsAt(int chapter);
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
-// Returns how much upgrades (with their equipment) and rebirths add to each attribute.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions);
 
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains);

@@ -19,7 +19,7 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Chemistry skills have longer ids, and no separate effect in a match.
+// Only match skills have ids of three characters. Chemistry skills have no separate effect in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {
@@ -36,7 +36,6 @@ double bestOf(const Value& abilities) {
   return best;
 }
 
-// For captains, the skill level counts first, then the sum of the abilities.
 double meritOf(const Value& athlete, const team::KeyRole& role) {
   const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
   constexpr double anyPower = 1e9;
@@ -87,7 +86,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   const Growth& growth = typicalCardsAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
-  double own = 0;  // the side's power before scaling
+  double own = 0;
   for (const Value& position : positions.items()) {
     const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
     const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascensions),

@@ -1,4 +1,4 @@
-// Line-ups in the format of the match simulator: for computer teams, typical players and accounts.
+// Line-ups in the match simulator's format: for computer teams, typical human players and accounts.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -18,13 +18,11 @@ void chooseKeyPlayers(const Value& side);
 // the difficulty.
 Value computerSide(StaticTables& tables, const Value& row);
 
-// Returns eleven cards that are typical for this chapter, with their abilities scaled to this power.
 Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
-// Returns a line-up with its bench. The abilities include bonuses from stickers, badges and friends.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
-// Returns what each card adds to its friends: {card id: bonus}.
+// Returns the bonus that each card gives its chemistry partners: {card id: bonus}.
 Value partnerBonuses(const Value& cards);
 
 }  // namespace club::sides

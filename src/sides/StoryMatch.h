@@ -1,4 +1,3 @@
-// Creates the record of a story match, in the format of the game server.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +10,7 @@ namespace club::sides {
 Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
                            std::int64_t seed);
 
-// Gives the player a typical team for the chapter, with `advantage` times the opponent's power.
+// Gives the player a typical team for the chapter, `advantage` times as strong as the opponent.
 Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, double advantage,
                            std::int64_t seed);
 

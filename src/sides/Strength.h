@@ -1,4 +1,4 @@
-// The strength of a computer side in a match, and the team power that players see.
+// The strength of a computer team in a match, and the team power that players see.
 #pragma once
 
 namespace club::sides {
@@ -12,10 +12,10 @@ inline constexpr int attributeSumPerFootballer = 120;
 struct Strength {
   int difficulty;  // percentage of the footballers' own attributes
   int skillNumber;
-  int skillLv;  // 0 means no skills
+  int skillLv;
 };
 
-// The `power` of match skills in the table `Skills` follows the same formula.
+// This formula also gives the `power` of match skills in the table `Skills`.
 double skillFactor(int skillNumber, int skillLv);
 
 int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);

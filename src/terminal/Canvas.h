@@ -1,4 +1,3 @@
-// A rectangle of styled texts, for drawings.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +28,8 @@ class Canvas {
   }
 
  private:
-  // By row, then column. A text's first cell holds all of it, and its other cells are empty.
+  // A list of cells for each row. A text is stored in its first cell, and the other cells that it covers are
+  // empty.
   std::vector<Lines> cells_;
 };
 

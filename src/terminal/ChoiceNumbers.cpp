@@ -7,9 +7,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // a screen with higher numbers starts again from 1 at the next visit
+constexpr size_t mostKept = 99;  // above this, a screen's numbers restart from 1 at the next visit
 
-// Numbers start from 1 for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -17,7 +16,6 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, 
   return place->second;
 }
 
-// Converts 1, 2 ... 26, 27 to a, b ... z, za.
 std::string letters(size_t index) {
   constexpr size_t all = 26;
   return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
@@ -76,7 +74,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numbersFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage.numbers[""];  // creates the entry with the last number, which `numbersFor` reads
+  numberedPage.numbers[""];  // creates the entry that `numbersFor` reads, even for a page without choices
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

@@ -20,8 +20,8 @@ class ChoiceNumbers {
  private:
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;    // numbers already given, by key
-    std::map<std::string, std::string> keys;  // keys of entries, by their text
+    std::map<std::string, size_t> numbers;
+    std::map<std::string, std::string> keys;
   };
   std::string screenPath_;
   std::map<std::string, NumberedPage> screenNumbers_;

@@ -8,7 +8,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// In seconds. Backward jumps of the computer's clock up to this are ignored, so that no time occurs twice.
+// In seconds. Shorter backward jumps of the computer's clock are ignored, so that no time occurs twice.
 constexpr double ignoredJump = 60;
 // The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;

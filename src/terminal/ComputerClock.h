@@ -13,11 +13,11 @@ namespace club::terminal {
 
 struct Moment {
   double running;  // seconds since the computer was started, including sleep
-  double date;     // seconds since 1970, according to the computer
+  double date;
 };
 
 Moment now();
-// Corrects a date that is earlier than `earliest` plus the time that has passed since.
+// If the date is too early, raises it to `earliest` plus the time that has passed since then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -28,7 +28,7 @@ bool holdsPrice(const Node& node) {
   return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || holdsPrice(child); });
 }
 
-// If a button's action can change, a visible child marks it as the main action.
+// Some buttons are the main action only while a child with this role is visible.
 bool isMainAction(const View& button) {
   const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
   return isMain(button) || hasVisibleChild(button, isMain);

@@ -15,7 +15,6 @@
 namespace club::terminal {
 namespace {
 
-// `toScreen` switches to a separate screen and turns on mouse events.
 constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
                      *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
 
@@ -66,7 +65,8 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
-// Without new input, prints a page every two seconds at most, and never just for changed numbers.
+// Without new input, prints a page at most every two seconds, and only if something other than numbers has
+// changed.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

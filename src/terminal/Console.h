@@ -12,15 +12,15 @@ namespace club::terminal {
 
 class Console {
  public:
-  explicit Console(std::FILE* out);  // detects the terminal's features
+  explicit Console(std::FILE* out);
   ~Console() { clear(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
-  Window window() const;  // the size of the page, without the typed line
+  Window window() const;
   void draw(const Lines& page, const std::string& typed, size_t cursor);
-  void recordInput() { hasNewInput_ = true; }  // call this after each input
-  void clear();                                // returns to the shell's screen
+  void recordInput() { hasNewInput_ = true; }
+  void clear();
   void begin();  // switches to the game's screen; call this after other programs have used the terminal
 
  private:

@@ -30,7 +30,7 @@ struct Seen {
 bool isPlain(std::string_view text, size_t at) { return at >= text.size() || (text[at] & 0x80) == 0; }
 
 Seen signAt(std::string_view text, size_t at) {
-  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the most common case
+  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};
   const std::string_view sign = characterAt(text, at);
   Seen seen{sign.size(), widthOf(codePoint(sign))};
   while (at + seen.bytes < text.size()) {

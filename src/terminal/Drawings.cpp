@@ -81,14 +81,12 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 
 // ---- Formations ----
 
-// Draws each starter as the number that selects it. The attack is at the top.
 Lines drawFormation(const std::vector<Choice>& choices) {
   constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
   Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
   std::string halfWay;
   while (displayWidth(halfWay) < grid * columnWidth) halfWay += "─";
   canvas.put(rows / 2, 0, styled(Style::Grass, halfWay));
-  const Color shirt = parseColorString(currentKits().home["maskRedChannel"]);
   size_t starters = 0;
   for (const Choice& choice : choices) {
     const auto* token = dynamic_cast<const team::PitchToken*>(&*choice.view);
@@ -96,7 +94,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
     const auto place = static_cast<size_t>(token->content().place.number - 1);
     const size_t row = std::min(place / grid, grid), column = row == grid ? grid / 2 : place % grid;
     canvas.put(row * rowHeight + 1, column * columnWidth + 1,
-               clickableDrawing(choice.place, onBackground(shirt, padded(choice.number, 2))));
+               clickableDrawing(choice.place, styled(Style::Key, padded(choice.number, 2))));
     ++starters;
   }
   return starters > 1 ? canvas.lines() : Lines();
@@ -104,7 +102,6 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// A building has a floor for each level, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -148,7 +145,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// Each round is a column. The winner of a tie appears in the next one, level with the tie's lower club.
+// Each round is a column. The winner of a tie appears in the next column, level with the tie's lower club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
@@ -171,7 +168,6 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// For narrow windows, also returns smaller drawings that start with a later round.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -209,9 +205,8 @@ std::vector<Drawing> drawingsOf(const Page& page) {
   return drawings;
 }
 
-constexpr size_t margin = 2;  // columns between the text and a drawing
+constexpr size_t margin = 2;
 
-// Places the drawing at the right edge, beside short lines. Returns false if there aren't enough of them.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
@@ -270,7 +265,6 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  // The crest belongs to the first name only
   if (first == around.end() || &**first != &name) return "";
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;

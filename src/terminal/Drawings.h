@@ -11,12 +11,11 @@
 namespace club::terminal {
 
 void collectDrawings(const Node& node, std::vector<Drawing>& drawings);
-// Returns the full `width` if there is no room for a drawing
 size_t widthBesideDrawings(const Page& page, size_t width);
 void placeDrawings(const Page& page, Window window, Lines& lines);
 
-std::string crestColorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""
-std::string progressBarText(const Image& picture);  // "" if the picture isn't a progress bar
+std::string crestColorsBeside(const Node& name);
+std::string progressBarText(const Image& picture);
 bool isProgressBarText(const std::string& text);
 
 }  // namespace club::terminal

@@ -48,7 +48,6 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// Ignores texts that are only numbers.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -64,7 +63,6 @@ bool holdsPicture(const Node& node) {
          hasVisibleChild(node, holdsPicture);
 }
 
-// Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -99,7 +97,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back())) return;
   std::string& said = thing.columns.back();
-  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // the text already contains its count
+  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -107,7 +105,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && containsCard(node);  // the card's texts then become columns
+  const bool showsCard = isButton && containsCard(node);
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -126,8 +124,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Long rows stay a list if the entry's own text can be their heading. Otherwise, rows become columns, such as
-// the two clubs of a tie.
+// Keeps long rows as a list if the entry's own text can be its heading. Otherwise, turns the rows into
+// columns, such as the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -138,7 +136,6 @@ void settleRows(Entry& entry) {
   }
 }
 
-// Moves the score between the clubs: "Harbour 1:2 Lions".
 void placeBetweenClubs(Entry& entry) {
   const auto score = std::ranges::find_if(
       entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
@@ -166,7 +163,7 @@ Entry entryOf(Node& node, const std::string& key) {
   settleRows(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // Ignores single letters, because an object's name such as "s1" only gives its position
+  // Ignores labels of a single letter, which come from numbered names such as "s1"
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
@@ -174,7 +171,7 @@ Entry entryOf(Node& node, const std::string& key) {
   if (saysNothing)
     entry.columns = {isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
                      : labelOf(node).size() > 1 ? labelOf(node)
-                                                : "..."};  // the texts are still loading
+                                                : "..."};
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view)); !state.empty())
       entry.columns.push_back(state);
@@ -188,7 +185,6 @@ std::string joinedTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Omits the label if the texts on the button already include it.
 std::string buttonLabel(const View& button) {
   std::string said = joinedTexts(button);
   const std::string words = labelOf(button);

@@ -11,16 +11,16 @@
 namespace club::terminal {
 
 struct Choice {
-  std::shared_ptr<View> view;  // a button, field, slider, switch, movable card or list with pages
-  std::string label;           // "" if the choice is the whole entry
-  std::string key;             // identifies the choice, even if the screen replaces the object
-  std::string figure{};        // the number at the end of the label, such as "100/120" in "energy 100/120"
-  std::string number{};        // what the player types to select this choice, see `ChoiceNumbers.h`
-  std::vector<std::string> row{};  // the other texts of the choice's entry
+  std::shared_ptr<View> view;
+  std::string label;     // "" if the choice is the whole entry
+  std::string key;       // identifies the choice, even if the screen replaces the object
+  std::string figure{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
+  std::string number{};
+  std::vector<std::string> row{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
-  bool onlyContinues = false;  // neither costs nor decides anything, see `Consequences.h`
-  bool costs = false;          // has a price, or can't be undone
+  bool onlyContinues = false;
+  bool costs = false;
   bool isMainAction = false;
   size_t place = 0;  // index among all choices on the page
   bool isOnAllSheets = false;
@@ -31,31 +31,29 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;  // how many of the first columns are names
-  // Length of the label in each column's text, such as 6 for "points 12"
+  size_t names = 0;  // number of leading columns that are names
+  // Length of the label at the start of a column's text, such as 6 for "points 12"
   std::map<std::string, size_t> labels{};
-  std::map<std::string, std::string> crestColors{};  // colours of crests, by the club's name
+  std::map<std::string, std::string> crestColors{};
   std::string score{};
-  std::vector<Entry> rows{};        // a list that belongs to the entry, such as the matches of a round
-  bool needsOwnLine = false;        // can't be a column of the surrounding entry
-  std::string shirt{};              // selects the entry in a match: a shirt number, letters or "Enter"
-  bool isMainActionDetail = false;  // the price or the reward of the page's main button
-  std::string ownClubName{};        // the player's club, if a column contains its name
+  std::vector<Entry> rows{};
+  bool needsOwnLine = false;
+  std::string shirt{};  // what the player types in a match: a shirt number, letters or "Enter"
+  bool isMainActionDetail = false;
+  std::string ownClubName{};
   bool operator==(const Entry&) const = default;
 };
 
-std::string textOf(const Choice& choice);  // includes the texts of the choice's row
+std::string textOf(const Choice& choice);
 
 Entry entryOf(Node& node, const std::string& key);
 std::string joinedTexts(const Node& node);
 std::string buttonLabel(const View& button);
-std::string numberOnButton(const View& button);  // "" if the button shows anything but a number
-// Such as "Signed In" or "Opens in 2:00"
+std::string numberOnButton(const View& button);
 std::vector<std::string> disabledButtonTexts(const View& button);
 // Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
-// Creates a unique key for each child, even if several have the same name.
 class Keys {
  public:
   explicit Keys(std::string parent) : parentKey_(std::move(parent)) {}

@@ -14,7 +14,6 @@ class GameFolder {
  public:
   explicit GameFolder(std::string path);
 
-  // Moves the old game to another folder. Returns that folder, or "" if there was no old game.
   std::string archiveGame() const;
 
   const std::string path, game, log;
@@ -26,7 +25,6 @@ class GameFolder {
 // The first line of every log. The next game may overwrite files that begin with it.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
-// Each starting level has its own folder.
 std::string defaultGameFolder(int level);
 
 }  // namespace club::terminal

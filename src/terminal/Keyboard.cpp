@@ -18,11 +18,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;   // typed lines that can wait in the queue
-constexpr int pasteIsOver = 10;    // a paste ends after this many frames without input
+constexpr size_t mostLines = 10;
+constexpr int pasteIsOver = 10;
 constexpr int mostReads = 10'000;  // per frame, so that endless input can't freeze the game
 
-// A signal can arrive at any time, so the handler only sets a flag.
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
 volatile std::sig_atomic_t hasCome[NSIG] = {};
 
@@ -30,7 +29,7 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // A second signal ends the program at once, in case the closed terminal blocks it.
+      // A second signal ends the program at once, in case it hangs on the closed terminal.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
@@ -83,7 +82,6 @@ Keyboard::Keyboard(int input) : inputDescriptor_(input) {
   captureKeys();
 }
 
-// Makes the terminal send each key instead of whole lines. Ctrl-C and Ctrl-Z still send signals.
 void Keyboard::captureKeys() {
   termios keys{};
   if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &keys) != 0) return;
@@ -121,7 +119,6 @@ Keyboard::InputEvent Keyboard::next() {
   return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// Suspends the process, as Ctrl-Z does, so that the player can continue it from the shell.
 void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
@@ -133,7 +130,7 @@ void Keyboard::pause() {
 void Keyboard::read() {
   ++framesSinceInput_;
   for (int reads = 0; reads < mostReads && waits(inputDescriptor_); ++reads) {
-    char typed[4096];  // the longest line that a terminal passes on
+    char typed[4096];
     const ssize_t length = ::read(inputDescriptor_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasInputEnded_ = true);
@@ -144,7 +141,7 @@ void Keyboard::read() {
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDiscardingPaste_ && framesSinceInput_ >= pasteIsOver) {
-    ::tcflush(inputDescriptor_, TCIFLUSH);  // discards the last line, which may be incomplete
+    ::tcflush(inputDescriptor_, TCIFLUSH);
     isDiscardingPaste_ = false;
   }
 }
@@ -173,7 +170,6 @@ void Keyboard::take(char c) {
     partialLine_ += c;
 }
 
-// Some keys send several bytes: an arrow key sends ESC [ A.
 void Keyboard::readEscapeSequence(char c) {
   const bool isNone =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
@@ -187,7 +183,6 @@ void Keyboard::readEscapeSequence(char c) {
   if (typed.key != Key::None) events_.push_back(typed);
 }
 
-// While the player holds Enter down, one event per frame is enough.
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();

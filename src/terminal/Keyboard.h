@@ -35,12 +35,12 @@ class Keyboard {
     Escape,
     Press,
     Drag,
-    Release,         // can be at a different position from `Press`
-    Leave,           // Ctrl-C or Ctrl-D
-    End,             // the terminal was closed, or the computer is shutting down
-    Pause,           // Ctrl-Z
-    Back,            // the player has returned to the game after Ctrl-Z
-    PasteTruncated,  // the rest of a paste was dropped
+    Release,
+    Leave,  // Ctrl-C or Ctrl-D
+    End,    // the terminal was closed, or the computer is shutting down
+    Pause,  // Ctrl-Z
+    Back,
+    PasteTruncated,
   };
   struct Place {
     size_t row = 0, column = 0;
@@ -52,11 +52,11 @@ class Keyboard {
   };
   InputEvent next();
   const std::string& partialLine() const { return partialLine_; }
-  void pause();  // suspends the game until the player returns
+  void pause();
 
  private:
   int inputDescriptor_;
-  std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
+  std::optional<termios> originalSettings_;
   std::string partialLine_, escapeSequence_;
   std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;

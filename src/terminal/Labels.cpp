@@ -55,7 +55,6 @@ constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",  
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// Words in object names, and what the player reads instead
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -85,10 +84,9 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// An object has no label if its name comes down to one of these.
+// An object has no label if only one of these is left of its name.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// Applies inside the object `within`, or everywhere if `within` is ""
 struct Meaning {
   std::string_view within, words;
 };
@@ -108,7 +106,7 @@ const Index& indexOf() {
   return all;
 }
 
-// Prefers the label for the nearest surrounding object. `value3` can also use the label of `value`.
+// A label for "shop/value" takes priority over one for "value". `value3` can also use the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();

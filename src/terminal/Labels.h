@@ -9,20 +9,20 @@
 
 namespace club::terminal {
 
-std::string labelOf(const Node& node);  // "" if the object's name would mean nothing to a player
+std::string labelOf(const Node& node);
 bool hasLabel(const Node& node);
 bool hasIconLabel(const Node& node);  // true even if this label is ""
 std::string iconLabelOf(const Node& node);
-std::string_view roleOf(const Node& node);  // such as "back", or ""
+std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
-bool isProperName(const Node& text);  // true for the name of a person or a club
+bool isProperName(const Node& text);
 bool isHidden(const Node& node);
 
-std::string plain(const std::string& text);      // without markup, on one line
+std::string plain(const std::string& text);
 std::string asCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
 bool isNumeric(const std::string& text);         // true for texts such as "5", "100/120" or "x20K"
 bool isAllDigits(std::string_view name);
-bool isStatusLabel(const std::string& text);  // true for texts such as "(chosen)"
+bool isStatusLabel(const std::string& text);
 
 }  // namespace club::terminal

@@ -16,7 +16,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t barsShare = 3;  // bars stay at the bottom unless they take more than a third of the window
+constexpr size_t barsShare = 3;
 
 // ---- Parts ----
 
@@ -35,7 +35,6 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// Buttons don't share a line with sentences.
 bool isSentence(const std::string& text) {
   constexpr size_t several = 4;
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
@@ -86,7 +85,6 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   return true;
 }
 
-// Puts the heading on the same line as the captions if there is room.
 bool joinsCaptions(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
@@ -104,7 +102,6 @@ void capitalise(Entry& entry, bool isFirst) {
     entry.columns.front() = ucfirst(entry.columns.front());
 }
 
-// Returns blocks of lines that stay together, such as a heading with its first row.
 std::vector<Lines> linesIn(const Part& part, size_t width) {
   Lines texts, ofMain, buttons, locked;
   bool isRead = false;
@@ -178,12 +175,10 @@ auto offers(bool (*isWanted)(const Choice&)) {
   };
 }
 
-// The player's next step, such as "continue"
 bool isWaitedFor(const Choice& choice) {
   return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
 }
 
-// A group is a part and all the parts inside it.
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
@@ -221,7 +216,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// If a sheet has little room left, a shorter part fills it, or the next part starts a new sheet.
+// If a part doesn't fit into the rest of a sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   bringForward(parts, offers(isWaitedFor));
@@ -257,7 +252,6 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-// A balance such as "energy 100/120" is a button that opens the store.
 bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
   const Choice& choice = entry.choices.front();
@@ -313,7 +307,6 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
 
-// Puts empty lines between the parts if there is room.
 Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
   Lines together = allLines(parts, width), all;
   if (together.size() + parts.size() > room) return together;
@@ -336,7 +329,6 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   bringForward(page.body, &Part::isMainActionSubject);
   bringForward(page.body, &Part::isSpeech);
   const auto top = [&](size_t number, size_t count) {
-    // If the cursor can move, the prompt already shows the key for the next sheet
     const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
@@ -363,11 +355,10 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 
 // ---- Dialogs ----
 
-constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
+constexpr size_t boxRows = 12, boxColumns = 50;
 // Only two widths, so that consecutive dialogs usually look alike
 constexpr size_t boxes[] = {42, 66};
 
-// Moves "continue" to the end, beside the button that closes the dialog.
 void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)
@@ -392,7 +383,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     if (page.dialog && lowerCase(part.heading) == lowerCase(page.title)) part.heading.clear();
   if (!isDialogBox(page, window)) return sheetOf(std::move(page), window, sheet);
   const std::string title = ucfirst(std::exchange(page.title, ""));
-  for (Part& part : page.body) part.isSpeech = false;  // the dialog already has a frame
+  for (Part& part : page.body) part.isSpeech = false;
   endWithWayOn(page);
   const auto inside = [&](size_t width) {
     Sheet sheetInside = sheetOf(page, {window.rows - 2, width - frame}, sheet);
@@ -406,7 +397,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     if (box.count == 1 && (width != boxes[0] || box.lines.size() <= fewLines))
       return {framed(box.lines, title, width), {}, 1};
   }
-  const Sheet box = inside(window.columns);  // long dialogs use the whole window
+  const Sheet box = inside(window.columns);
   return {framed(box.lines, title, window.columns), {}, box.count};
 }
 

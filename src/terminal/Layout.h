@@ -17,14 +17,13 @@ struct Window {
 
 struct Sheet {
   Lines lines;
-  Lines bars;  // lines at the bottom of the window
+  Lines bars;
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last sheet comes the first again
-bool isDialogBox(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
-// Returns the number of a sheet that contains the choice, preferably `currentSheet`.
+Sheet layOut(Page page, Window window, size_t sheet = 1);  // past the last sheet, starts again from the first
+bool isDialogBox(const Page& page, Window window);
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 
-std::string printed(Page page);  // the whole page as text, for logs and tests
+std::string printed(Page page);
 
 }  // namespace club::terminal

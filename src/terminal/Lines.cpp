@@ -16,7 +16,7 @@ void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_insert
 
 namespace {
 
-constexpr size_t widest = 2;  // width of the widest character, in columns
+constexpr size_t widest = 2;
 
 bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 

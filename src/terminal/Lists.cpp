@@ -9,7 +9,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double endless = 1e6;  // in pixels; the size of a list that shows all its rows
+constexpr double endless = 1e6;
 
 bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();

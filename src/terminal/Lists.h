@@ -7,14 +7,13 @@
 
 namespace club::terminal {
 
-// Returns the row that the screen had scrolled to, such as the last message of a chat, or null. Skips lists
-// that show one page at a time.
+// Unfolds all lists except those that show one page at a time. Returns the row that the screen had scrolled
+// to, such as the last message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);
 
-// Returns true for lists that show one page at a time, such as a page for each VIP level.
 bool isPaged(const ScrollList& list);
-void turnPage(ScrollList& list);  // after the last page, shows the first one
+void turnPage(ScrollList& list);
 
 }  // namespace club::terminal

@@ -42,7 +42,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    // A mark inside a list belongs to one of its rows
+    // A mark inside a list belongs to one of its rows, not to the list itself
     if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
@@ -55,7 +55,6 @@ class Finder {
   const Node& mark_;
   std::string name_;
 
-  // The mark can also be in a separate layer beside the button.
   bool isNear(const Node& button) const {
     const Node* around = mark_.parent();
     if (around->contains(&button)) return true;

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "host/Graphics.h"
+#include "host/Labels.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
@@ -16,7 +17,6 @@
 namespace club::terminal {
 namespace {
 
-// Returns the direction of a dribble or a shot, or "" for other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
   if (!option) return isSwipe(move) ? move.label : "";
@@ -68,9 +68,9 @@ bool isMatchMenuOpen() {
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].isAbsent();  // the server has played the rest of a skipped match
+  const bool isSettled = !own["stats"].isAbsent();  // the rest of a skipped match has been played
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
-  const auto bar = match.display->find("teamScore");  // null after the match
+  const auto bar = match.display->find("teamScore");
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),
                 isSettled ? own["stats"]["score"].toint() : last.playerScore,
@@ -86,6 +86,23 @@ void addMatch(const match::MatchScene& match, Page& page) {
   }
   addShirts(match, page);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
+}
+
+void keepMenu(const match::MatchScene& match, Page& page, Part& menu) {
+  const auto isInMenu = [](const Entry& entry) {
+    const Node* around = entry.choices.empty() ? nullptr : entry.choices.front().view->parent();
+    return around && hasRole(*around, barRole);
+  };
+  const auto shown = std::ranges::find_if(
+      page.bars, [&](const Part& part) { return std::ranges::any_of(part.loose, isInMenu); });
+  if (shown != page.bars.end()) {
+    menu = *shown;
+  } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {
+    size_t place = choicesOf(page).size();
+    for (Entry& entry : menu.loose)
+      for (Choice& choice : entry.choices) choice.place = place++;
+    page.bars.push_back(menu);
+  }
 }
 
 }  // namespace club::terminal

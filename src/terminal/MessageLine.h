@@ -15,9 +15,8 @@ namespace club::terminal {
 
 class MessageLine {
  public:
-  std::string warning;  // shown on every page unless it is empty
+  std::string warning;
 
-  // A message about a page disappears with the page.
   void say(std::string words, bool isAboutPage = false) {
     message_ = {std::move(words), hostTime().unscaled}, isMessageAboutPage_ = isAboutPage;
   }
@@ -26,7 +25,6 @@ class MessageLine {
   }
   void clear() { message_ = notice_ = {}; }
 
-  // Call this for each page, with all notices that are visible now
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
     for (Message* each : {&message_, &notice_})
       if (isMatchRunning && each->hasBeenRead()) *each = {};

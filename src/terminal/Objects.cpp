@@ -61,6 +61,7 @@ bool containsButtons(const Node& view) {
 // A numbered object without texts may just be a group of rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
+  if (hasRole(node, "row")) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
   return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });

@@ -1,4 +1,4 @@
-// Tells what an object is to a player, such as a button, a row or a marker.
+// Finds out what an object means to a player, such as a button, a row or a marker.
 #pragma once
 
 #include <algorithm>
@@ -14,11 +14,11 @@ bool hasVisibleChild(const Node& node, auto is) {
                              [&](const auto& child) { return child->isVisible() && is(*child); });
 }
 
-View* touchableView(Node& node);  // null if a touch does nothing
+View* touchableView(Node& node);
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);           // true for numbered objects, such as "3" or "state1"
-bool containsCard(const Node& button);  // true if the button contains a footballer's card
+bool isRow(const Node& node);
+bool containsCard(const Node& button);
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isDraggableMarker(const Node& node);
 bool isLineUpSlot(const Node& node);
@@ -28,6 +28,6 @@ bool isShownAsButton(const Node& node);
 // Sorts the rows of lists by position, because lists reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
-std::string stateOf(const View& control);  // the value of a field, a slider or a switch
+std::string stateOf(const View& control);
 
 }  // namespace club::terminal

@@ -31,16 +31,16 @@
 namespace club::terminal {
 namespace {
 
-// Roles of buttons that leave the page, the most direct first
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
-// 0 is the most direct exit. In a confirmation, the cancel button is recognised by its text.
+// In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// An empty list shows "none" if it has a label. Other lists have a text of their own, or may be filled later.
+// An empty list with a label shows "none". Other empty lists have a text of their own, or may still be
+// filled.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
@@ -50,7 +50,6 @@ class Reader {
  public:
   Page page;
 
-  // For a dialog, reads the children of its frame.
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
@@ -126,7 +125,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // a new player's first match allows only another choice now
+      return;  // a new player's first match enables only one choice at a time
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -139,9 +138,8 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // If the object contains only one entry, this entry usually joins the surrounding part.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
-    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
     own.isMainActionSubject = hasRole(node, "subject");
     own.isSpeech = hasRole(node, speakerRole);
@@ -155,13 +153,12 @@ class Reader {
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool isList =  // true even if the list has a single row
+    const bool isList =
         hasLabel(node) && !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // If the main action's subject has no texts of its own, its first inner part replaces it
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;
@@ -219,7 +216,6 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // A number beside an item says how many there are.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -235,7 +231,6 @@ class Reader {
            });
   }
 
-  // A single number gets the heading as its caption.
   static void addCaption(Part& part) {
     Entry& only = (part.loose.empty() ? part.rows : part.loose).front();
     if (!part.heading.empty() && isNumeric(join(only.columns, " ")))
@@ -251,7 +246,6 @@ class Reader {
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // A dialogue and the page below it may both have a "continue" button.
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;

@@ -18,10 +18,9 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  size_t depth = 0;       // number of surrounding parts
-  bool isSpeech = false;  // the heading is the speaker's name
+  size_t depth = 0;
+  bool isSpeech = false;
   bool isMainActionSubject = false;
-  // Long lists come last, so that the player doesn't miss other parts
   bool isLongList = false;
   bool operator==(const Part&) const = default;
 };
@@ -38,18 +37,18 @@ struct Page {
   std::string title;
   std::vector<Notice> notices;
   std::string score, commentary;
-  bool usesShirtNumbers = false;       // in a match, only footballers have numbers
-  std::shared_ptr<const Node> dialog;  // null if the page shows the screen itself
+  bool usesShirtNumbers = false;
+  std::shared_ptr<const Node> dialog;
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;
   bool operator==(const Page&) const = default;
 };
 
-std::string currentScreenPath();  // "" before the first screen
+std::string currentScreenPath();
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);
-std::vector<Choice> choicesOf(Page page);  // includes the texts of each choice's row
+std::vector<Choice> choicesOf(Page page);
 
 }  // namespace club::terminal

@@ -19,7 +19,7 @@ std::string rowOf(const Choice& choice, size_t texts = 1) {
   return join(row, " ");
 }
 
-// "Milk buy" for the button "buy" in the row "Milk"
+// Returns "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
@@ -88,13 +88,11 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
 
 // ---- Results ----
 
-// "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
   return isAllDigits(row.number) && button.number.starts_with(row.number) &&
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// Uses as many texts of each row as it takes to tell the names apart.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -145,7 +143,6 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
-// If a row has several buttons, each has the row's number and a letter.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -155,7 +152,6 @@ ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& num
   return oneOf(std::move(found), number);
 }
 
-// Returns true for "4", "4a" and the letters of choices in a match.
 bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
   return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||
@@ -170,7 +166,10 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 }  // namespace
 
-std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
+// For a pass, the second text names the receiver.
+std::string nameOf(const Choice& choice) {
+  return withoutState(fullName(choice, isMatchDecision(choice) ? 2 : 1));
+}
 
 // A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because the
 // choice with that number may have just disappeared.

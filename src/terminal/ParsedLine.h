@@ -14,12 +14,12 @@
 namespace club::terminal {
 
 struct ParsedLine {
-  const Choice* choice = nullptr;  // if null, `problem` tells the player why
-  std::string rest, problem;       // `rest` is the text after the name; the caller must check it
+  const Choice* choice = nullptr;
+  std::string rest, problem;  // `rest` is the text after the name; the choice may not accept it
   bool isAmbiguous = false;
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 
-std::string nameOf(const Choice& choice);  // such as "Milk buy"; doesn't include the choice's state
+std::string nameOf(const Choice& choice);
 
 }  // namespace club::terminal

@@ -12,17 +12,15 @@
 namespace club::terminal {
 namespace {
 
-// The colour of a card's frame shows its quality.
 constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// Motifs of the association logos. Their picture numbers start at 1.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// Returns the part of the picture's path that the star in `path` stands for, or "" if they don't match.
+// Returns what the star in `path` matches in the picture's path, or "" if the paths differ.
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);

@@ -9,14 +9,12 @@
 
 namespace club::terminal {
 
-// These functions return "" for pictures that they can't describe.
-//
-// For a part of a card: the quality, such as "S+", the rebirths or the sticker
+// Describes a picture on a card: its quality, such as "S+", its rebirths or its sticker. Like the functions
+// below, returns "" for unknown pictures.
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// For other pictures, such as a skill, the weather or a crest ("red and white")
 std::string describePicture(const Image& picture);
-std::string presetCrestId(const Image& picture);    // "" if a player designed the crest
-std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"
+std::string presetCrestId(const Image& picture);  // "" if a player designed the crest
+std::string describeKit(const PlayerModel& model);
 
 }  // namespace club::terminal

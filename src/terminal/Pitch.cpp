@@ -20,7 +20,6 @@ using namespace playback;
 
 namespace {
 
-// In columns. `besideWidth` is for the text beside the pitch
 constexpr size_t border = 2, besideWidth = 28;
 constexpr size_t columnsPerRow = 3;  // because characters are taller than they are wide
 
@@ -33,7 +32,6 @@ std::string onGrass(const std::string& text, const Color& grass, const Color& in
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// The grass and the lines of the pitch, seen from the main cameras' side
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -46,7 +44,7 @@ class Grass {
     box({sideLineX, goalLineZ}, {-sideLineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
     for (int row = 1; row <= rows_; ++row) chalk(row, columnOf(0), "│");
     if (rows_ >= leastForLines) {
-      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // one column outside the goal line
+      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));
       box({areaHalfWidth, behindGoal}, {-areaHalfWidth, goalLineZ - areaDepth}, {"├", "┐", "├", "┘"});
       box({areaHalfWidth, areaDepth - goalLineZ}, {-areaHalfWidth, -behindGoal}, {"┌", "┤", "└", "┤"});
       box({circleRadius, circleRadius}, {-circleRadius, -circleRadius}, {"╭", "╮", "╰", "╯"});
@@ -80,7 +78,7 @@ class Grass {
 
   int rows_, columns_;
   Canvas canvas_;
-  Lines written_;  // contains an x for each occupied character
+  Lines written_;
 
   int columnOf(double z) const {
     return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
@@ -189,7 +187,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
-  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // rows stay empty while nobody speaks
+  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.exits = std::exchange(told.exits, {});
   const std::string score = std::exchange(told.score, "");

@@ -12,7 +12,6 @@ namespace club::terminal {
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {});
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window);
-// Such as "up right"
 std::string directionOf(const match::OptionButton& option);
 
 }  // namespace club::terminal

@@ -57,7 +57,7 @@ Cell cellOf(const std::string& text, const Entry& entry) {
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
   if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
-    return {rank, text.substr(ranked.size())};  // can be a range such as "4-10"
+    return {rank, text.substr(ranked.size())};
   if (const auto crest = entry.crestColors.find(text); crest != entry.crestColors.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
@@ -76,7 +76,6 @@ struct Row {
 
 struct Table {
   std::vector<Row> rows;
-  // Columns without a caption have names such as "#2"
   std::vector<std::string> columns;
 };
 
@@ -86,7 +85,6 @@ std::string numberOf(const Entry& row) {
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-// If all rows have the same buttons, the buttons' labels become captions.
 bool haveSameButtons(const std::vector<Entry>& rows) {
   constexpr size_t several = 3;
   const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
@@ -97,7 +95,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// If a row has only a button, the button's label becomes its text. Other buttons come after the texts.
+// If a row has only a button, the button's label becomes the row's text. Other buttons come after the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -113,7 +111,6 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// A new column goes after this row's previous column. The rank always goes first.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
@@ -126,9 +123,8 @@ void addCell(const std::string& column, const std::string& text, Row& row,
   row.names.insert(column == rank ? row.names.begin() : row.names.end(), column);
 }
 
-// With `hasHead`, captions are above the columns. Otherwise, each row contains its full texts.
 Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
-  constexpr size_t several = 3;  // a caption needs at least this many rows
+  constexpr size_t several = 3;
   std::map<std::string, size_t> captions;
   for (const Entry& row : rows)
     for (const std::string& text : row.columns)
@@ -157,7 +153,6 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   return table;
 }
 
-// True for a card's quality, from D to SSS+
 bool isQuality(const std::string& text) {
   const size_t letters = std::min(text.find('+'), text.size());
   return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
@@ -174,7 +169,6 @@ Style lookOf(const std::string& quality) {
   }
 }
 
-// Highlights the player's club, and shows a card's name in the colour of its quality.
 std::string painted(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(lookOf(text), text);
@@ -197,7 +191,6 @@ bool holdsFigures(const std::string& column, const std::vector<Row>& rows) {
          });
 }
 
-// A click on the line selects the row's only choice, or the choice without a label.
 std::string whole(const Row& row, const std::string& line) {
   const std::vector<Choice>& choices = row.entry->choices;
   const auto own =
@@ -217,7 +210,7 @@ size_t widthOfKeys(const Table& table) {
 
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
-  std::set<std::string> figures;  // columns with numbers, aligned to the right
+  std::set<std::string> figures;
   for (const std::string& column : table.columns) {
     if (holdsFigures(column, table.rows)) figures.insert(column);
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
@@ -228,7 +221,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   const size_t keys = widthOfKeys(table);
   const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
     std::string line;
-    size_t end = 0;  // start of the next column; the last column isn't padded
+    size_t end = 0;
     for (const std::string& column : table.columns) {
       const std::string text = cellOf(column);
       line = padded(line, end) + (figures.contains(column) ? toRight(text, widths[column]) : text);
@@ -289,7 +282,6 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 
 }  // namespace
 
-// Shows notes in brackets in grey.
 std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());
@@ -311,7 +303,7 @@ std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (!fit(lines, width)) return longRows(tableOf(rows, false), width);
   std::vector<Lines> all;
   for (std::string& line : beside(head, lines, width)) all.push_back({std::move(line)});
-  if (!head.empty() && all.size() > 1) {  // the captions and the first row stay together
+  if (!head.empty() && all.size() > 1) {
     all[1].insert(all[1].begin(), all[0].front());
     all.erase(all.begin());
   }

@@ -7,10 +7,9 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);  // starts with a character for the state
+std::string marked(std::string words, Style look);  // starts with a character that shows the state
 std::string numberedText(const Choice& choice, const std::string& words);
-std::string shown(const Choice& choice);  // such as "[5a] buy"
-// Returns groups of lines that stay together
+std::string shown(const Choice& choice);
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "host/Labels.h"
 #include "libs/Text.h"
-#include "match/coregame/MatchScene.h"
 #include "terminal/Labels.h"
 #include "terminal/Marks.h"
 #include "terminal/ParsedLine.h"
@@ -55,22 +53,6 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   }
   recentPages_.emplace_back(now, choices);
   while (recentPages_.size() > 1 && recentPages_[1].first <= now - secondThought) recentPages_.pop_front();
-  recordMatchMenu(choices);
-}
-
-void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
-  if (!match::MatchScene::current()) return matchMenu_.clear();
-  for (const Choice& choice : choices) {
-    if (!choice.view->parent() || !hasRole(*choice.view->parent(), barRole)) continue;
-    std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
-    matchMenu_.push_back(choice);
-  }
-  // Removes buttons that were hidden individually, but keeps them if the whole menu is hidden.
-  std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
-}
-
-const Choice* SeenPages::findInMatchMenu(const std::string& line) const {
-  return parseLine(matchMenu_, line).choice;
 }
 
 void SeenPages::recordTyping(double now) {

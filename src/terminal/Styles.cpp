@@ -10,7 +10,7 @@
 namespace club::terminal {
 namespace {
 
-// Private Unicode characters mark styles and choices. Each kind of mark has its own range.
+// Private-use Unicode characters mark styles and choices. Each kind of mark has its own range.
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
@@ -38,7 +38,6 @@ constexpr StyleCodes styleCodes[] = {
     {"35", ""},               // Purple
 };
 
-// Returns the closest colour in a terminal's palette of 216
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -52,7 +51,7 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  // `format` is too slow here: it would use a third of the time it takes to draw a match
+  // `format` is too slow here: it would take up a third of the time for drawing a match
   if (sign >= inks && sign < places)
     return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)
@@ -63,7 +62,6 @@ std::string codeOf(uint32_t sign) {
   return terminalFeatures.hasColors ? codes.colored : codes.plain;
 }
 
-// Calls `tell` for each piece of a line, with the mark before it.
 void eachPiece(std::string_view line, const auto& tell) {
   uint32_t sign = 0;
   size_t from = 0;

@@ -35,13 +35,13 @@ enum class Style {
 std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& background, const std::string& text);
 std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);  // `index` is the choice's index on the page
-std::string clickableDrawing(size_t index, const std::string& text);  // for a choice that also has a text
+std::string clickable(size_t index, const std::string& text);
+std::string clickableDrawing(size_t index, const std::string& text);
 std::string keyLabel(const std::string& number,
                      const std::string& text = "");  // "7" or "[7]"
 std::string withoutStyles(const std::string& text);
 
-inline constexpr size_t frame = 4;  // total width of the left and right edges, in columns
+inline constexpr size_t frame = 4;
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {

@@ -52,7 +52,7 @@ constexpr double patience = 1;  // in seconds; if nothing happens for longer, th
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 
-// Enter and "b" could leave a new page before the player has read it.
+// Enter and "b" work on any page, so they could leave a new one before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 const Node* tabsAround(const View& button) {
@@ -66,7 +66,6 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// A page about a single subject starts with it, not with the row that a list has scrolled to.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
@@ -83,7 +82,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // ---- The page ----
 
-// During a request the screen is empty, so the last page stays visible.
+// The screen is empty during a request, so the last page stays visible for up to a second.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
     rowToScrollTo_ = row;
@@ -94,7 +93,10 @@ void Terminal::readPage() {
   if (now() > lastNonEmptyAt_ && now() < lastNonEmptyAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatch(*match, page);
+    keepMenu(*match, page, matchMenu_);
     if (matchPause_) page.score += "  (the match waits)";
+  } else {
+    matchMenu_ = {};
   }
   updatePage(std::move(page));
   const auto scrolledTo = rowToScrollTo_.lock();
@@ -121,10 +123,11 @@ void Terminal::updatePage(Page page) {
     lastEditedField_.reset();
     touchedPage_.reset();
     lastTouchedChoiceKey_.clear();
-    sheet_ = 1;
+    seenPages_.sheet() = sheet_;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
+  if (isAnother) sheet_ = seenPages_.sheet();
   messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
@@ -166,7 +169,7 @@ Lines Terminal::lines(Window whole) const {
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
   for (const std::string& line : told) shown.push_back(styled(Style::News, line));
-  shown.resize(std::min(shown.size(), whole.rows));  // in a tiny window, leaves room for the prompt
+  shown.resize(std::min(shown.size(), whole.rows));
   return shown;
 }
 
@@ -295,7 +298,6 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : defaultChoice();
 }
 
-// If the selected choice needs no Enter, such as a slider, Enter activates the proposed choice.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
@@ -307,7 +309,6 @@ bool Terminal::isOnSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.place, &ClickArea::place) > 0;
 }
 
-// The tutorial's hand has priority over other marks.
 const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isAsked : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
@@ -316,7 +317,6 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// Returns the choice that Enter activates if the player has selected nothing. It never has a price.
 const Choice* Terminal::defaultChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
@@ -337,7 +337,7 @@ const Choice* Terminal::defaultChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text just typed. Returns null for a moment after the text, in case the
+// Finds the button that submits the text just typed. Returns null for a moment after typing, in case the
 // player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastEditedField_ || now() < touchedAt_ + idlePause) return nullptr;
@@ -360,7 +360,7 @@ bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == 
 bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
 
 int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;  // weight of a row compared to a column
+  constexpr int row = 300;
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
@@ -375,12 +375,11 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
-// Selects the nearest choice in the key's direction. At the edge of a sheet, continues on the next sheet.
 void Terminal::step(Keyboard::Key to) {
   const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
-  // If the page proposes to close the dialog, Down and Tab select the dialog's first choice.
+  // If a dialog's exit is selected by default, Down and Tab go to its main or first choice.
   const bool isAtExit = from && !playerSelection() && page_.dialog && !page_.exits.empty() &&
                         from->key == page_.exits.front().key;
   if (!from || (isAtExit && isForward(to))) return select(first);
@@ -409,22 +408,21 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Moves the selected slider. Returns false for other choices and keys.
 bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = key.key == Keyboard::Key::Left;
   if (!slider || (!area && !isLeft && key.key != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // key presses from end to end, for sliders without steps of their own
+  constexpr double steps = 10;
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps;
   double value = slider->value() + (isLeft ? -by : by);
-  if (area) {  // a click on the slider's name, its line, or a word at an end of the line
+  if (area) {
     std::vector<ClickArea> parts;
     std::ranges::copy_if(clickAreas_, std::back_inserter(parts), [&](const ClickArea& each) {
       return each.place == area->place && each.row == area->row;
     });
-    if (area->from == parts.front().from) return true;  // the name only selects the slider
+    if (area->from == parts.front().from) return true;
     const ClickArea& line = parts[parts.size() / 2];
     const size_t last = line.to - 1, at = std::clamp(key.at.column, line.from, last) - line.from;
     value = least + (most - least) * static_cast<double>(at) / static_cast<double>(last - line.from);
@@ -488,8 +486,8 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // During a match, the next page asks for another decision
-  select(match::MatchScene::current() ? nullptr : &choice);
+  // Nothing stays selected in a match, or if another Enter would pay again.
+  select(isWatchingMatch() || choice.costs ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
@@ -497,19 +495,21 @@ void Terminal::executePendingLine() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
-    return;  // the page may change now
+    return;
   }
   if (pendingLine_ && lastNonEmptyAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // If the screen stays empty, Enter has no effect, and "b" goes back immediately.
+  // If the screen stays empty, Enter is ignored, but "b" still goes back.
   if (pendingLine_ && now() >= lastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().open()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
   const Choice* const item = find(queuedMenuItem_->key);
-  if (!item || (item->costs && offerText(*item) != offerText(*queuedMenuItem_))) return;
+  if (!item || !touchableView(*item->view) ||
+      (item->costs && offerText(*item) != offerText(*queuedMenuItem_)))
+    return;
   queuedMenuItem_.reset();
   use(*item, "");
 }
@@ -528,7 +528,6 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// If the player hasn't had time to read the choice, explains why the line had no effect.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -538,7 +537,6 @@ bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   return wasRead;
 }
 
-// Executes lines such as "7", "3 Ann" or "4 > 12".
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, problem, isUnclear] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
@@ -546,7 +544,6 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
     if (line == "help") return say(help);
-    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return queueMenuItem(line, *later);
     const Choice* const field = isUnclear ? nullptr : defaultChoice();
     if (field && acceptsValue(*field->view, line)) return touch(field->number + ' ' + line);
     const bool isCovered = page_.dialog && !isUnclear && parseLine(choicesUnderDialog_, line).choice;
@@ -554,6 +551,8 @@ void Terminal::touch(const std::string& line) {
   }
   if (!checkWasRead(line, *touched)) return;
   View& view = *touched->view;
+  const bool isInMatchMenu = std::ranges::count(matchMenu_.loose, touched->key, &Entry::key) > 0;
+  if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*touched);
   if (rest == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
@@ -575,14 +574,12 @@ void Terminal::touch(const std::string& line) {
 
 // Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
 // the match, lets the computer make the current decision.
-void Terminal::queueMenuItem(const std::string& line, const Choice& later) {
-  if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
+void Terminal::queueMenuItem(const Choice& later) {
   queuedMenuItem_ = later;
   if (later.costs) send(match::DecisionLeftToComputer);
-  hint("This will happen after your decision.");
+  hint("This will happen when play continues.");
 }
 
-// Moves a card to another slot, or a marker to another row. With an empty `where`, removes the card.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
@@ -605,7 +602,6 @@ bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Called when the player presses Enter
 void Terminal::handleEnter() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
@@ -614,13 +610,13 @@ void Terminal::handleEnter() {
     if (next->isMainAction && !seenPages_.hasReappeared() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;
-    lastEditedField_.reset();  // this choice sends the field's text
+    lastEditedField_.reset();
     use(*next, "");
   } else if (canEnterTurnSheet()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
-    const Choice* const asked = mainChoice();  // costs something, so the player has to select it
+    const Choice* const asked = mainChoice();
     hint(asked ? "Press Tab to select \"" + nameOf(*asked) + "\", and then Enter." : selectSomething);
   }
 }

@@ -33,17 +33,16 @@ class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
 
-  // Call this once per frame, with the line that the player is typing
   void draw(const std::string& typed = "");
   void readPage();
-  std::string page(Window window) const;  // the whole window as text, without styles
+  std::string page(Window window) const;
   std::string keyHints() const;
-  void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until `warn("")` is called
-  void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
-  void execute(const std::string& line);        // call this when the player presses Enter
-  void press(const Keyboard::InputEvent& key);  // call this for all other keys, and for the mouse
-  void leave();                                 // asks first if something would be lost
-  void clear() { console_.clear(); }            // call this before other programs use the terminal
+  void warn(std::string of) { messageLine_.warning = std::move(of); }
+  void say(std::string words) { messageLine_.say(std::move(words)); }
+  void execute(const std::string& line);
+  void press(const Keyboard::InputEvent& key);
+  void leave();
+  void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
   void redraw() { console_.begin(), lastReadAt_ = -1; }
 
@@ -57,11 +56,12 @@ class Terminal {
   MessageLine messageLine_;
   Window window_{};
   playback::GameSpeed::Slowdown matchPause_;
+  Part matchMenu_;
 
   Page page_;
   std::vector<Choice> choices_;
   size_t sheet_ = 1, sheetCount_ = 1;
-  std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
+  std::weak_ptr<Node> growingList_;
   Window sheetSize_{};
   std::weak_ptr<Node> rowToScrollTo_;
   double lastReadAt_ = -1, lastNonEmptyAt_ = 0;  // in seconds
@@ -72,20 +72,19 @@ class Terminal {
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
+  std::optional<Page> touchedPage_;
   std::string lastTouchedChoiceKey_;
-  std::shared_ptr<const View> lastEditedField_;  // the field that the player has just typed into
+  std::shared_ptr<const View> lastEditedField_;
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
-  std::string selectedChoiceKey_;  // "" if the player has selected nothing
+  std::string selectedChoiceKey_;
   bool isCostlyChoiceSelected_ = false;
   std::string draggedChoiceKey_;
   std::vector<ClickArea> clickAreas_;
-  Edge edgeToSelect_ = Edge::None;  // where the selection continues on the next sheet
+  Edge edgeToSelect_ = Edge::None;
 
   double now() const { return host_.time.unscaled; }
-  // The following functions return null if there is no such choice
   const Choice* find(const std::string& key) const;
   const ClickArea* areaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
@@ -101,7 +100,6 @@ class Terminal {
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
   void scrollTo(const std::string& key);
-  // Returns the messages, and the room that they leave for the page
   std::pair<Lines, Window> messages(Window window) const;
   Lines lines(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
@@ -121,7 +119,7 @@ class Terminal {
   void submit(const std::string& line);
   void take(const Choice& choice);
   void touch(const std::string& line);
-  void queueMenuItem(const std::string& line, const Choice& later);
+  void queueMenuItem(const Choice& later);
   void move(const std::string& what, const std::string& where);
   bool canEnterTurnSheet() const;
   void handleEnter();
@@ -129,7 +127,6 @@ class Terminal {
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
-// Opens a screen or a dialog even if the player couldn't reach it now.
 void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

@@ -30,7 +30,6 @@ bool isBeside(const Node& node, auto is) { return node.parent() && hasVisibleChi
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-// Adds missing spaces after punctuation, as in "Attribute:Pass" and "2 Aces,2 Elites".
 std::string withBlanks(std::string text) {
   const auto is = [&](size_t at, int (*kind)(int)) {
     return kind(static_cast<unsigned char>(text[at])) != 0;
@@ -57,13 +56,11 @@ std::string withFullNames(std::string text) {
   return parts.prefix().str() + ", season " + parts[1].str() + ", " + lowerCase(round);
 }
 
-// Unifies the spellings of levels, such as "Lv: 20", "Lv60", "LV53" and "lv 20".
 std::string withOneSpelling(const std::string& text) {
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
   return text == "Goalkeeper" ? "GK" : withFullNames(std::regex_replace(text, level, "Lv."));
 }
 
-// Removes the dashes around texts such as "—Silver Warzone—" and "-Once only-".
 std::string withoutDashes(const std::string& text) {
   constexpr std::string_view dashes[] = {"—", "-"};
   for (const std::string_view dash : dashes)
@@ -84,7 +81,6 @@ std::string written(const Node& node) {
 
 // ---- Names ----
 
-// Returns true for a short name if the full name is beside it, for example on a card.
 bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
@@ -95,13 +91,11 @@ bool isSaidByCard(const Text& name) {
   });
 }
 
-// Returns "" if a text beside the picture already has the name.
 std::string nameOf(const ItemBox& good) {
   const std::string name = written(*good.name);
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
 
-// Returns the position in the line-up, which may not be the footballer's best
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
@@ -109,8 +103,8 @@ std::string roleOf(const team::PitchToken& token) {
       tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
-// Converts a code from the tables to the name of a position. Returns "" if the footballer already has this
-// position in the line-up.
+// On a line-up slot, converts a code such as "DC" to the name of the position, or to "" if the footballer
+// already plays there. Returns other texts unchanged.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
@@ -121,7 +115,6 @@ std::string positionIn(const Text& text) {
   return written(text);
 }
 
-// A card with more than three upgrades shows a number instead of stars, such as "+4".
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
   return number ? '+' + written(*number) : "";
@@ -129,7 +122,6 @@ std::string upgradesOf(const Node& stars) {
 
 // ---- Figures ----
 
-// Returns the text that contains the currency's picture, or the nearest number beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
   if (isNumeric(written(*currency.parent()))) return currency.parent();
@@ -161,20 +153,18 @@ std::string within(const std::string& caption, const std::string& words) {
   return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
 }
 
-// Removes the "x" from "x 200", because the name of the currency follows.
 std::string withoutTimes(const std::string& figure) {
   const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Some prices have a € sign instead of a picture.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
   return parts.size() == 2;
 }
 
-// The label of "power" is named "powerLabel", that of "value" is named "label", and that of "value3" "name3".
+// "powerLabel" is the label of "power", "label" that of "value", and "name3" that of "value3".
 const Text* labelTextOf(const Text& text) {
   constexpr std::string_view value = "value";
   const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
@@ -232,7 +222,6 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Grey stars haven't been earned yet.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

@@ -8,8 +8,8 @@
 
 namespace club::terminal {
 
-// Leaves out the texts of the object's children. A caption comes before its number
+// Returns the object's own texts, not its children's. A caption comes before its number
 std::vector<std::string> textsOf(const Node& node);
-std::string longTextOf(const Node& node);  // a long text with its line breaks, or ""
+std::string longTextOf(const Node& node);
 
 }  // namespace club::terminal

@@ -41,7 +41,7 @@ std::string valueHint(const View& view) {
 }
 
 void use(const Choice& choice, const std::string& text) {
-  pointer().release();  // in case a marker is still held
+  pointer().release();
   View& view = *choice.view;
   const auto* toggle = dynamic_cast<const Toggle*>(&view);
   if (toggle && !text.empty() && toggle->on() == (text == "on")) return;

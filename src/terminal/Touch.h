@@ -1,4 +1,3 @@
-// Turns the player's choices into touches on the screen.
 #pragma once
 
 #include <string>
@@ -7,14 +6,14 @@
 
 namespace club::terminal {
 
-bool needsValue(const View& view);                              // true for fields and sliders
-bool acceptsValue(const View& view, const std::string& value);  // switches accept "on" and "off"
+bool needsValue(const View& view);
+bool acceptsValue(const View& view, const std::string& value);
 std::string valueHint(const View& view);
 // Touches a choice, or sets its value. Holds a marker until the next touch.
 void use(const Choice& choice, const std::string& text);
-bool isSwipe(const Choice& choice);  // true for swipes, such as a shot
+bool isSwipe(const Choice& choice);
 void draw(const Choice& choice);
-bool isMatchDecision(const Choice& choice);  // true for a swipe, a pass or a dribble
-bool carry(View& from, Node& to);            // returns false if the object can't be moved
+bool isMatchDecision(const Choice& choice);
+bool carry(View& from, Node& to);
 
 }  // namespace club::terminal

@@ -21,7 +21,7 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
   options.entry = startUp;
   options.rendersGraphics = false;
   if (!options.outside) options.outside = handlePurchase;
-  // Enable the back key and the tutorial
+  // These flags enable the back key and the tutorial
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
   if (otherServer.empty()) {
     options.flags.emplace_back(trialEdition);
@@ -38,7 +38,7 @@ Value textsIn(const std::string& path) {
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-// Replaces texts that mention fingers and positions on the screen.
+// Loads the English texts, with replacements for those that mention fingers or positions on the screen.
 Value english(const std::string& content) {
   const Value texts = textsIn(content + "/texts/en.json");
   for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);

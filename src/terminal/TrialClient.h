@@ -13,8 +13,8 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;        // the club's profile on the trial server
-  Value remembered;  // everything that the server stores about the club
+  Value club;
+  Value remembered;
   std::string saveError;
   std::string loadError;
 
@@ -22,7 +22,6 @@ struct TrialClient {
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 
-  // Called after each change, and again at the end, in case the disk was full
   void save();
 };
 

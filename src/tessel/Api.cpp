@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr size_t maxLoggedLength = 2000;  // in bytes; a login reply can be megabytes long
+constexpr size_t maxLoggedLength = 2000;
 // In bytes; a longer reply can't be a message for the player
 constexpr size_t maxMessageLength = 200;
 
@@ -89,7 +89,8 @@ void readReply(Reply& reply, const HttpReply& response, const std::string& token
   read(reply, text);
 }
 
-// Waits a frame, in case another dialog opens, so that the player can't touch the screen in between.
+// Keeps the wait dialog open for another frame, so that the player can't touch the screen before the next
+// dialog opens.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -102,7 +103,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // Shown after sending, because creating the request can throw
+  // The wait dialog opens only after sending, because creating the request can throw
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

@@ -12,13 +12,13 @@ class Api {
   double timeout = 20;  // in seconds
 
   void setToken(const Value& token) { token_ = token.text(); }
-  // `seq` is 0 for a new request, or the number of the one to repeat. For an `Action`, shows the wait dialog.
+  // `seq` is 0 for a new request, or the number of the request to resend. For an `Action`, shows the wait
+  // dialog.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 
  private:
   std::string token_;
-  // `sendCount_` also counts repetitions
   int seq_ = 0, sendCount_ = 0;
 };
 

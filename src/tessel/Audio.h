@@ -26,7 +26,6 @@ class AudioPlayer : public AudioSource {
   // `ended` is false if another clip has replaced this one.
   using DoneCallback = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
-  // For tasks: `co_await` waits until the clip ends.
   Deferred<bool> played(const std::string& path, double loudness = 1);
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fadeFactor_; }
@@ -53,7 +52,6 @@ class Audio {
   void setGlobalVol(double volume);
   double getGlobalVol() const;
 
-  // Any `kind` except `music` means all sound effects.
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 
@@ -64,7 +62,6 @@ class Audio {
 };
 
 Audio& audio();
-// Returns 1 (on, or full volume) if the player has never changed the setting.
 double valueOrOne(const Value& setting);
 
 }  // namespace club

@@ -46,7 +46,7 @@ void BaseCtrl::startOpening() {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
-  // This isn't too late, because no reply can arrive before the next frame
+  // It isn't too late for this option, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
 }
 
@@ -69,7 +69,6 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensIfRequestFails) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until all dialogs above have closed
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
@@ -79,7 +78,7 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Without this wait, the new listener would receive the same event.
+// Waits, because `onNewDay` may register a new listener, which would receive the same event.
 Task<> BaseCtrl::watchForNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();

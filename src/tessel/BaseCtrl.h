@@ -25,11 +25,9 @@ enum class LoadType { None, Change, Push, Pop };  // `None` means a page within 
 
 class BaseCtrl : public Owner {
  public:
-  // Options that a controller's constructor may set
-  std::string viewPath;  // the view's prefab; `CtrlOf` sets it
+  std::string viewPath;
   DialogOptions dialogStatus;
   bool withoutPop = false;  // for the home screen: removes all earlier screens
-  // The screen opens even if a request in `aheadRequest` fails.
   bool opensIfRequestFails = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
@@ -40,14 +38,14 @@ class BaseCtrl : public Owner {
   virtual void refresh() {}       // runs each time the screen appears: fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // The result, such as the selected tab, is in `savedState` when the player comes back.
+  // Returns what `savedState` holds when the player comes back, such as the selected tab.
   virtual Value saveState() { return {}; }
   // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
   // Override this for other daily limits, but don't interrupt the player.
   virtual void onNewDay();
   // Called for the back key and the back button. Return true to prevent their normal effect.
   virtual bool onBack() { return false; }
-  virtual void onLoadComplete() {}  // runs once the view exists, without waiting for the functions above
+  virtual void onLoadComplete() {}
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`
@@ -56,10 +54,9 @@ class BaseCtrl : public Owner {
 
   LoadType getLoadType() const { return loadType_; }
 
-  // Used by the scene stack, or by the screen that contains this page
-  std::string path;                  // module path of this controller
+  // The following members are for the scene stack, or for the screen that contains this page
+  std::string path;
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Calls the functions above in order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
@@ -68,16 +65,15 @@ class BaseCtrl : public Owner {
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;         // read them with the screen's constant: `Court.read(args)`
-  Value savedState;  // absent unless the player has come back
+  Args args;  // read them with the screen's constant: `Court.read(args)`
+  Value savedState;
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
   Scope whileShown{this};  // listeners and tasks that end when the screen closes or is hidden
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool isInitialised_ = false,
-       isShowing_ = false;  // `isShowing_`: false while the screen is hidden or loading
+  bool isInitialised_ = false, isShowing_ = false;
   bool hasAheadRequest_ = false;
   TaskHandle openingTask_;
 

@@ -1,4 +1,4 @@
-// Steps of the start-up and the login, as counted by analytics.
+// Steps of the start-up and login that are reported to analytics.
 //
 //   reach(checkpoint::UpdateOffered);
 #pragma once

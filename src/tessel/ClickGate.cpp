@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-constexpr double doubleTap = 0.3;  // in seconds; a double tap is faster than this
+constexpr double doubleTap = 0.3;
 
 }  // namespace
 

@@ -8,7 +8,6 @@ namespace club {
 
 class ClickGate {
  public:
-  // False while the gate is locked, shut or paused, and in the frame after a click
   bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called
@@ -20,7 +19,7 @@ class ClickGate {
 
  private:
   int64_t lastClickFrame_ = -1;
-  double opensAt_ = 0;  // in seconds of real time
+  double opensAt_ = 0;
   int lockCount_ = 0;
 };
 

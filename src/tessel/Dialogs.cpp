@@ -14,7 +14,6 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// The dialogs' camera draws in front of the blur, and the other one behind it.
 struct Drawing {
   const char* camera;
   int renderLayer;

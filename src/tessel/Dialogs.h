@@ -1,4 +1,3 @@
-// Opens dialogs above the screen, and manages their order.
 #pragma once
 
 #include <memory>
@@ -12,11 +11,11 @@ namespace club {
 
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
-  bool touchClose = true;       // a touch outside the content closes the dialog
-  bool withShadow = true;       // dims or blurs everything below
+  bool touchClose = true;
+  bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Drawing order; 0 means above all dialogs without a fixed order
+  // Fixed drawing order, or 0 to open above all dialogs without one
   int overlaySortingOrder = 0;
   // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;
@@ -39,15 +38,13 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);
 
-  // The highest order of the open dialogs, except those with a fixed order
   int getCurrentDialogOrder() const;
 
-  bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
+  bool needDialogCameraBlur() const;
   bool blurred() const { return isBlurred_; }
 
-  // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // toasts and dialogs that block the back key stay open
+  void closeAll();  // except toasts, and dialogs that block the back key or survive a change of screen
 
   void updateBlur();
 

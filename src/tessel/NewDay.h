@@ -4,7 +4,7 @@
 
 namespace club {
 
-// Sent when a new day begins on the server. Screens override `BaseCtrl::onNewDay`.
+// Sent when a new day begins on the server. Screens override `BaseCtrl::onNewDay` instead of listening.
 inline constexpr Event<> NewDay{"NewDay"};
 
 }  // namespace club

@@ -20,7 +20,6 @@ struct ParkedScreen {
   std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
   std::shared_ptr<Node> container = {};
 
-  // False if the objects were destroyed, for example to free memory
   bool canBeRestored() const { return alive(container) && alive(view); }
   void restore();
   void end();

@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Each failure in a row doubles the pause, to spare a server that has problems.
+// Doubles the pause after each failure in a row, to spare a server that has problems.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}

@@ -65,7 +65,6 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// Returns false if the box closes without an answer. If the task ends early, closes the box.
 Task<bool> answered(Box box, Answered answer, int order) {
   const ScopedDialog asked(box);
   if (order) box->canvas->order = order;

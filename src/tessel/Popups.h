@@ -19,12 +19,12 @@ enum class DialogType { GeneralBox = 1, MessageBox = 2 };
 
 struct DialogBoxData {
   std::string title, content;
-  std::string button1Text = {}, button2Text = {};  // a button without a text is hidden
+  std::string button1Text = {}, button2Text = {};
   Then onButton1Clicked = {}, onButton2Clicked = {};
   bool hideCloseIcon = false;
-  double autoCloseTime = 0;  // in seconds; 0 means never
+  double autoCloseTime = 0;
   std::string textAlignment = {};
-  double width = 0;  // of the text; 0 means the default
+  double width = 0;
   DialogType type = DialogType::MessageBox;
 };
 

@@ -72,7 +72,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   }
 }
 
-// The server may have processed a request whose reply was lost.
+// The server may still have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -88,18 +88,16 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Questions wait until all actions have ended. Otherwise, their replies could be outdated.
+// Tracks running actions, because they can make the replies to questions outdated.
 struct Actions {
   int begun = 0;
-  // Each running action holds a copy of this pointer
   std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Replies may arrive in a different order than their requests.
 struct Answered {
-  std::map<std::string, int> last;  // number of the latest question that was answered, by path
+  std::map<std::string, int> last;
 
   bool isOvertaken(const Request& question, int seq) {
     // Questions with arguments may be about different objects.
@@ -126,7 +124,7 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// A repetition has the same number, so that the server executes the request only once.
+// A retry has the same number, so that the server executes the request only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -144,7 +142,7 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// A separate task, so that it continues even if the screen closes
+// Runs as a separate task, so that the request completes even if the screen closes
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -185,7 +183,6 @@ struct Refusal {
   }
 };
 
-// Runs in the caller's task, and calls the caller's handler after a failure.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
@@ -222,10 +219,10 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits moves, because two servers that refer to each other would make the client restart forever.
+// Limits moves between servers, because two that refer to each other would restart the client forever.
 struct Moves {
   static constexpr int most = 5;
-  static constexpr double resetAfter = 600;  // in seconds since the last move
+  static constexpr double resetAfter = 600;
   int count = 0;
   double last = 0;
 
@@ -238,7 +235,6 @@ struct Moves {
   }
 };
 
-// The reply contains the server's new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))
@@ -249,7 +245,7 @@ Task<Retry> followServer(Reply reply) {
 Task<> endSession(Value why) {
   if (why == false) co_return;
   const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
-  resources().keepAcrossScenesAndDestroyAll(*notice);  // stays open until the player has read it
+  resources().keepAcrossScenesAndDestroyAll(*notice);
   co_await waitForAnswer(notice);
   restart();
 }

@@ -28,26 +28,26 @@ namespace club {
 
 struct Reply {
   bool success = false;
-  Value val;        // the requested data, or details of a failure
-  Value failed;     // "network", "timedout", the server's error code, or true for an invalid reply
-  std::string msg;  // the reason for a failure, shown to the player
+  Value val;
+  Value failed;  // "network", "timedout", the server's error code, or true for an invalid reply
+  std::string msg;
   Value event;
   std::string path;
-  Value body;   // what the client sent
-  int seq = 0;  // the same for all repetitions of a request
+  Value body;
+  int seq = 0;  // the same for all retries of a request
 };
 
 enum class RequestKind {
-  Action,    // may change the club, so the player waits for the reply
-  Question,  // reads something in the background
-  Message,   // changes something in the background
+  Action,
+  Question,
+  Message,
 };
 
 // An `Endpoint` sets these options for all its requests, and a caller can set them for a single one.
 template <class Derived>
 struct RequestOptions {
   RequestKind kind = RequestKind::Action;
-  bool isPrivate = false;  // the log doesn't show the contents
+  bool isPrivate = false;
 
   constexpr Derived asQuestion() && { return as(RequestKind::Question, isPrivate); }
   constexpr Derived asMessage() && { return as(RequestKind::Message, isPrivate); }
@@ -70,10 +70,9 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
  public:
   Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
 
-  std::string path;  // relative to the server's address, or a complete address
+  std::string path;
   Value body;
 
-  // Handles one error code, or all failures. The handler decides whether to repeat the request.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerFor(const Value& failure) const;
@@ -84,7 +83,6 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   Awaiter operator co_await() &&;
 
  private:
-  // Handlers by error code; a handler without a code applies to all failures
   std::vector<std::pair<Value, FailureHandler>> failureHandlers_;
 };
 
@@ -100,7 +98,6 @@ struct RequestField {
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 
-// Omits absent values. Logs an error if a required value is absent.
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
 // A kind of request: its path, and the names of its values in the order in which callers pass them:
@@ -126,7 +123,6 @@ struct Endpoint : RequestOptions<Endpoint<N>> {
 template <class... Fields>
 Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
-// A kind of request that sends the caller's record unchanged
 struct Forward {
   const char* path;
   Request operator()(Value body = {}) const { return {path, std::move(body)}; }

@@ -55,7 +55,7 @@ class ListenerTable : public std::map<std::string, Listener> {
 
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> prepare, prepareEvent;  // the keys are the listeners' names
+  ListenerTable<Listener> prepare, prepareEvent;
   using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
   SuccessListeners success;
   std::map<std::string, SuccessListeners> reply;

@@ -13,11 +13,9 @@ namespace club {
 
 class Resources {
  public:
-  // Returns the path itself, or "" if the asset is missing.
   std::string loadRes(const std::string& path) const;
   Task<std::string> loadResAsync(std::string path) const;
 
-  // Creates the view that is registered for a prefab, or a plain `Node`.
   std::shared_ptr<Node> instantiate(const std::string& path) const;
   template <std::derived_from<Node> T>
   std::shared_ptr<T> instantiate(const std::string& path) const {
@@ -41,7 +39,6 @@ class Resources {
 
   void collectGarbageDeep(std::function<void()> done = {}) const;
 
-  // A suffix for the user agent of web pages, or ""
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

@@ -15,7 +15,6 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-// The root view of a scene file puts itself into the store under this key.
 constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {
@@ -186,7 +185,7 @@ Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loadi
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
-  if (current_ != scene) {  // another screen has opened in the meantime
+  if (current_ != scene) {
     if (view) view->destroy();
     if (!current_) clickGate().passed();
     loading.give(nullptr);

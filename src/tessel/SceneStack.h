@@ -34,12 +34,12 @@ struct SceneInfo : Owner {
   using Owner::end;
 
   std::string path;
-  std::shared_ptr<BaseCtrl> ctrl;  // can be null while the screen is loading
+  std::shared_ptr<BaseCtrl> ctrl;
   std::shared_ptr<Node> view;
-  std::vector<DialogInfo> dialogs;  // only those with a controller, oldest first
+  std::vector<DialogInfo> dialogs;
 };
 
-struct CtrlStackEntry {  // a screen that the player can go back to
+struct CtrlStackEntry {
   std::string path;
   Args args;
   Value kept;
@@ -50,31 +50,30 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     ParkedScreen parked;
     int order = 0;
-    // A dialog with a waiting task isn't recreated once destroyed, because the task has ended.
+    // A destroyed dialog isn't recreated if a task was waiting for it, because that task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
 
-  // Returns the dialog with this frame, or null if it's closing. Without a frame, returns the screen itself.
   ParkedScreen* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
 
 enum class When {
   EndOfFrame,
-  Now,        // during the call
-  OverFrames  // loads the new screen while the old one stays visible
+  Now,  // during the call
+  OverFrames
 };
 
 struct Back {
-  bool closesDialog = true;  // closes an open dialog instead of going back
+  bool closesDialog = true;
   bool callsOnExitScene = true;
   When when = When::EndOfFrame;
 };
 
 class SceneStack {
  public:
-  using Ctrl = std::shared_ptr<BaseCtrl>;  // null if nothing was opened
+  using Ctrl = std::shared_ptr<BaseCtrl>;
   using Loading = Deferred<Ctrl>;
 
   SceneStack();
@@ -90,17 +89,16 @@ class SceneStack {
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // For the back key. Returns false if there was nothing to do.
   bool commonOnBackDialog();
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // the newest dialog's, or the screen's if no dialog is open
+  Ctrl getTopCtrl() const;
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeFromBackStack(const std::string& path);  // the player can't go back to this screen any more
+  void removeFromBackStack(const std::string& path);
   void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back
   void clearCtrlStack();
-  void clearSceneCache();  // destroys all parked screens; they are recreated if the player comes back
+  void clearSceneCache();
 
   void setSceneCacheMax(double most);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
@@ -116,9 +114,9 @@ class SceneStack {
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  // `Dropped`: ended without calling `onExitScene`
+  // A `Dropped` screen ends without a call to `onExitScene`.
   enum class ScreenFate { Parked, Ended, Dropped };
-  struct LeavingScreen {  // a screen that stays visible until the next one has loaded
+  struct LeavingScreen {
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();
@@ -129,11 +127,10 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
-  double backAllowedAt_ = 0;  // in seconds of real time; until then, the back key can't leave the screen
+  double backAllowedAt_ = 0;
   int perfLevel_;
 
-  // The following functions are defined in SceneShow.cpp.
-  Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
+  Loading move(When when, bool goes, Begin begin);
   void stack();
   LeavingScreen leave(ScreenFate fate);
   void limitParkedScreens();

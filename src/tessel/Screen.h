@@ -22,7 +22,8 @@
 //   }
 //   ROUTE(Mail, openMail);
 //
-// For paths from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the frame.
+// If a path comes from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the
+// frame.
 #pragma once
 
 #include <concepts>
@@ -37,17 +38,16 @@
 namespace club {
 
 struct Screen {
-  const char* path;  // module path of the controller or route
+  const char* path;
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
 struct Target {
   Screen screen;
   Args args = {};
-  bool changes = false;  // also destroys all earlier screens
+  bool changes = false;
 
   Target changing() const { return {screen, args, true}; }
-  // Lets tables contain both targets and functions that return a target
   const Target& operator()() const { return *this; }
 };
 
@@ -140,7 +140,7 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
 }
 
 Task<Value> askAndWait(Target dialog);
-// Returns the value that the dialog passed to `close`, or 0, "", false or absent.
+// Returns the value that the dialog passed to `close`. If there is none, returns 0, "", false or absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {
@@ -149,7 +149,7 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   }(dialog(std::forward<Given>(given)...));
 }
 
-void back(Args args = {});  // `args` replace those of the previous screen
+void back(Args args = {});
 
 struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;
@@ -160,7 +160,7 @@ struct RouteFunctionOf : RouteFunction {
 };
 template <const auto& route, auto work>
 RouteFunctionOf<route, work> RouteModule();
-struct RoutePath {  // distinguishes routes from screens
+struct RoutePath {
   std::string_view path;
 };
 

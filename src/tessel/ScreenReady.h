@@ -14,8 +14,8 @@ inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void await();  // called when another screen or dialog is on top
-  void check();  // called when a lock or a covering dialog has ended
+  void await();
+  void check();
 
  private:
   bool isReadyEventPending_ = false, isChecking_ = false;

@@ -10,7 +10,7 @@ namespace CommonConstants {
 inline constexpr double UISoundVolume = 0.8, UIBgmVolume = 0.6;
 }
 
-using SoundDone = std::function<void(bool ended)>;  // `ended` is false if another sound replaced this one
+using SoundDone = std::function<void(bool ended)>;
 
 namespace UISoundManager {  // clicks and prompts
 void play(const std::string& name, double volume = CommonConstants::UISoundVolume, bool loop = false,
@@ -18,7 +18,7 @@ void play(const std::string& name, double volume = CommonConstants::UISoundVolum
 void stop();
 }  // namespace UISoundManager
 
-namespace UIBgmManager {  // jingles, for example for a reward
+namespace UIBgmManager {
 void play(const std::string& name, double volume = CommonConstants::UIBgmVolume, bool loop = false,
           SoundDone done = {});
 void stop();

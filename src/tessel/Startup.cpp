@@ -27,7 +27,7 @@ struct FlagModules {
 
 // Runs before the services are created, because the modules answer the services' first native events.
 void loadFlagModules() {
-  std::set<std::string> seen;  // the command line may repeat a flag of the build
+  std::set<std::string> seen;
   for (const std::string& flag : host().options().flags) {
     if (!seen.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;

@@ -6,13 +6,11 @@
 
 namespace club {
 
-// Called by the host, at launch and after every restart.
 void startUp();
 
 // These functions take effect after the current frame.
 void restart();
-void restartWithFreshContent();  // also downloads all content again
-// Returns false if the server can't be trusted
+void restartWithFreshContent();
 bool changeServerTo(const std::string& server);
 
 // An edition's code that runs early, registered as "distribute/<flag>"

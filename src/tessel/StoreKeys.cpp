@@ -9,7 +9,6 @@ namespace club::stored {
 void beforeServerChange(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
-  // If the address can't be trusted, requests go to the account server instead.
   config().gameServerUrl = trusted(url) ? url : config().accountServerUrl;
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }

@@ -26,7 +26,6 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-// Sends later requests to the server's `url`, if the client trusts it
 void beforeServerChange(const Value& server);
 void beforeHonoursChange(const Value& honors);
 // "default" means the built-in voices
@@ -37,8 +36,8 @@ inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerC
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
-inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid, their own id
-inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid, the card's table id
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid (unique id)
+inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid (id in the tables)
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
 inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};  // stickers that aren't on a card
@@ -62,8 +61,8 @@ inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
 
 // ---- Matches ----
-inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match that is about to be played
-inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that started the match
+inline constexpr StoreKey MatchInfo{"matchInfo"};
+inline constexpr StoreKey MatchResult{"matchResult"};
 
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};

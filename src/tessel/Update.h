@@ -1,4 +1,3 @@
-// Updates the client's content before the game begins.
 #pragma once
 
 #include <functional>
@@ -15,9 +14,7 @@ using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
 // Downloads nothing by default. Editions with downloads replace the module "tessel/update".
 struct Updater : Shared {
-  // Returns true if it installed something new.
   virtual Task<bool> update(UpdateListener listener);
-  // Updates a single package, even if its version is current
   virtual Task<bool> fetch(std::string package, UpdateListener listener);
   virtual bool offers(const std::string&) const { return false; }
 };

@@ -1,4 +1,3 @@
-// Includes everything that most views need.
 #pragma once
 
 #include "core/Callback.h"
@@ -13,7 +12,6 @@
 
 namespace club {
 
-// A view with functions for its first appearance
 class Secomp : public View {
  public:
   virtual void onStarted() {}  // called once, before the first `onEnabled`

@@ -36,7 +36,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // so that only the colours change
+  std::swap(text.color.a, text.shadow->a);
 }
 
 }  // namespace

@@ -39,12 +39,11 @@ class PressHandler {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-// For a button that repeats its action while the player holds it down
 struct Holding {
-  double clickThreshold = 0.5;  // in seconds; a shorter press is a click
-  double startSpeed = 10;       // in repeats per second
-  double acceleration = 0;      // added to the speed every second
-  bool step = true;  // each call adds 1 to the count; if false, adds the number of repeats that were due
+  double clickThreshold = 0.5;
+  double startSpeed = 10;
+  double acceleration = 0;
+  bool step = true;  // adds 1 to the count per call; if false, adds the number of repeats that were due
   // Replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
@@ -66,7 +65,6 @@ class VmButton : public View {
  public:
   // Each of these functions replaces the previous handler of the same kind.
   void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
-  // The button works only while `can` returns true.
   void onClickIf(std::function<bool()> can, PressHandler function);
   void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
@@ -85,9 +83,8 @@ class VmButton : public View {
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  // Lets the player press this button and others at the same time
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
-  void selectWhenClick() { staysPressed_ = true; }  // a click leaves the button pressed, like a tab
+  void selectWhenClick() { staysPressed_ = true; }
 
   void setLook(ButtonLook look);
   virtual void touchDown(bool pressed);
@@ -116,7 +113,7 @@ class VmButton : public View {
   static constexpr const char* defaultTag = "1";
 
   std::vector<Registered> registeredHandlers_;
-  std::function<bool()> canClick_;  // null if the button always works
+  std::function<bool()> canClick_;
   std::unique_ptr<ButtonLook> look_;
   bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
   TaskHandle repeatTask_;

@@ -1,4 +1,4 @@
-// The text that the player sees during a long request. It doesn't appear during quick ones.
+// The text that the player sees if a request takes longer than a moment.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
@@ -27,7 +27,8 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-LABELS({"WaitForPost", "please wait"});
+// Without the text, this page is empty, so the terminal keeps the previous one during quick requests.
+LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace
 }  // namespace club

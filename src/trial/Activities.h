@@ -9,7 +9,7 @@
 // An activity's tab has a red dot until the player opens it, and while a row of `list` has a reward to
 // collect. A record can set `waits` to show the red dot for other reasons.
 //
-// Most activities start again after a pause. This clears the state stored under their kind,
+// Most activities restart after a pause. The restart clears the state stored under their kind,
 // `club.modeState("LuckWheel")`. State that must survive needs another name.
 #pragma once
 
@@ -27,17 +27,15 @@ struct ServerActivity {
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
-  bool countsOnlyLoginDays = false;  // days without a login don't count towards `duration`
+  bool countsOnlyLoginDays = false;
 };
 inline constexpr int endlessPause = 10'000;
 
-// In seconds since 1970
 struct ActivityPeriod {
   double startsAt, endsAt;
 };
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind);
 bool isActive(const TrialClub& club, const std::string& kind);
-// Returns a row of the client's list, or an absent value if the activity is inactive
 Value activityRecordOf(const TrialClub& club, const std::string& kind);
 
 // Refuses requests after the activity has ended:
@@ -57,7 +55,7 @@ inline double purchaseValueInDiamonds(const TrialClub& club) { return club.info[
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
-PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds received for it
+PaymentTotal totalPaid(const TrialClub& club);
 double loginDayCount(const TrialClub& club);
 void recordSkillUpgrade(const TrialClub& club);
 
@@ -69,7 +67,6 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
-// Merges `more` into `done`, keeping the larger of two numbers.
 void mergeKeepingLarger(const Value& done, const Value& more);
 
 // Rewards shown on other screens but collected with the activities' requests
@@ -82,11 +79,10 @@ struct OtherScreenRewards {
 // unless the row already has a `status`. Several activities of one kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Factors by which some activities raise the next energy purchase and league income
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// Gives a random event item for a win in the story, and returns it in the reply's format
+// During the exchange, gives a random event item for a win in the story, and returns it in the reply's format
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

@@ -1,4 +1,3 @@
-// Advice after a match that wasn't won or a stage that wasn't cleared
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -23,7 +22,6 @@ bool isOpen(const TrialClub& club, const Value& advice) {
   }
 }
 
-// Returns the ids of two suitable rows of `LoseGuide`, in rotation.
 Value adviceFor(const TrialClub& club) {
   std::vector<Value> open;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())

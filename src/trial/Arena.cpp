@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Clubs of higher levels start with results from earlier seasons.
+// Higher-level clubs start with results from earlier seasons.
 Value zonesAtFirst(int level) {
   constexpr int levelsApart = 15, pointsInASeason = 4;
   const Value zones = Value::record();

@@ -18,9 +18,8 @@ size_t tournamentIndex(const Value& zone);  // refuses unknown names
 // seasons, champCnt} for each tournament.
 Value arenaStateOf(const TrialClub& club);
 
-int arenaStageForScore(const Value& score);  // the highest `stage` of `ArenaGrade` that this score reaches
+int arenaStageForScore(const Value& score);
 
-// Returns the saved line-up, or the best allowed cards if none is saved
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);
 double arenaPowerOf(const TrialClub& club, const Value& zone);
 

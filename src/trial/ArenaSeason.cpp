@@ -25,8 +25,6 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-// Returns the player's club, the managers with the closest power, and their peers (see `Managers.h`),
-// strongest first.
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;
@@ -46,7 +44,6 @@ Value stageOf(const ArenaSeason& of, const Value& id) {
   return arenaStageForScore(arenaStateOf(clubWithId(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
-// Counts the clubs in each grade. The median grade determines the rewards.
 Value gradesOf(const ArenaSeason& of, const Value& group) {
   std::vector<double> stages;
   for (const Value& club : group.items()) stages.push_back(stageOf(of, club["id"]).num());
@@ -89,7 +86,7 @@ int goalsBy(double expected, sides::Rng& chance) {
 
 void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
-  constexpr double mostLead = 3;  // limits the effect of unequal power
+  constexpr double mostLead = 3;
   const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
                                  1 / mostLead, mostLead);
   match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
@@ -104,7 +101,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // rules for a draw, in `matchTime`
+  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which say what follows a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
@@ -114,7 +111,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
   about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
-  if (tie.size() > 1)  // the second leg swaps the sides
+  if (tie.size() > 1)
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
   if (!isNeutral) applyGrassAndWeather(isAtHome ? of.club : rival, "Arena", record);

@@ -31,7 +31,7 @@ struct ArenaSeason {
 
 size_t ownGroupIndex(const ArenaSeason& season);
 
-void catchUp(const ArenaSeason& season);  // draws the groups, and plays the matches that are due
+void catchUp(const ArenaSeason& season);
 
 Value signUp(const ArenaSeason& season, const Value& zone);
 Value withdraw(const ArenaSeason& season);

@@ -50,14 +50,13 @@ std::vector<Candidate> candidatesOf(const TrialClub& club, int bestCard) {
 
 std::vector<Candidate> strongestFirst(std::vector<Candidate> all) {
   std::ranges::stable_sort(all, std::greater(), &Candidate::power);
-  std::vector<Candidate> candidates;  // only the best card of each person
+  std::vector<Candidate> candidates;
   for (const Candidate& candidate : all)
     if (std::ranges::find(candidates, candidate.person, &Candidate::person) == candidates.end())
       candidates.push_back(candidate);
   return candidates;
 }
 
-// Only goalkeepers play in goal, and they play nowhere else.
 std::vector<size_t> seatsOf(const Value& places, const std::vector<Candidate>& candidates,
                             const AthletePower& athletePower) {
   team::Worth worth;
@@ -71,7 +70,6 @@ std::vector<size_t> seatsOf(const Value& places, const std::vector<Candidate>& c
   return team::bestAssignment(worth);
 }
 
-// A goalkeeper comes first, then partners of the starters, then the strongest others.
 void sortBench(std::vector<Candidate>& bench, const std::vector<Candidate>& starters) {
   std::ranges::stable_partition(bench, [&](const Candidate& candidate) {
     return std::ranges::any_of(starters, [&](const Candidate& starter) { return candidate.helps(starter); });

@@ -8,7 +8,7 @@ namespace club {
 
 // Returns an athlete's power in the position `athlete["role"]`
 using AthletePower = std::function<double(const Value& athlete)>;
-double powerInPosition(const Value& athlete);  // half the power if the athlete is out of position
+double powerInPosition(const Value& athlete);
 
 Value bestLineUp(const TrialClub& club, int maxQuality = 7,
                  const AthletePower& athletePower = powerInPosition);

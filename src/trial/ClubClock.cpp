@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-// If the date jumps again within this time, no further day starts.
+// A second jump of the date within this time doesn't start another day.
 constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {

@@ -25,7 +25,6 @@ struct ClubProgress {
   const TrialClub& club;
   mutable std::map<Progress, double> cache_ = {};
 
-  // Caches the result, because many tasks need the same value
   double progress(Progress progress) const;
 
   double requestCount(const char* path) const;

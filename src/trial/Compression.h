@@ -9,7 +9,7 @@
 
 namespace club {
 
-std::string compressed(std::string_view text);  // the result is ASCII; a match shrinks to a quarter
+std::string compressed(std::string_view text);
 std::string decompress(std::string_view text);  // throws if the text isn't compressed
 bool isCompressed(std::string_view text);
 

@@ -10,11 +10,10 @@
 namespace club {
 namespace {
 
-// `matchesInGroup` counts a group's matches per round
 constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
 
-// Opponents by index in the group. The second half of the group stage repeats these matches with home and
-// away swapped.
+// Each round's fixtures, as indexes in the group. The second half of the group stage repeats them with home
+// and away swapped.
 constexpr size_t meetings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& one, const Value& other, bool isFirstAtHome, size_t order) {
@@ -68,7 +67,7 @@ struct Total {
   double goals = 0, awayGoals = 0, kicks = 0;
 };
 
-// Away goals count only in ties with two legs.
+// Away goals count only in two-legged ties.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {
@@ -80,7 +79,6 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
-// The winner of a group meets the runner-up of the neighbouring group.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})

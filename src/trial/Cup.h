@@ -22,12 +22,11 @@ void drawKnockoutRound(const Value& cup);
 
 bool playsIn(const Value& match, const Value& id);
 
-// Returns the best club first, or an empty list before the first match.
 Value groupTableOf(const Value& cup, size_t group);
 
 // Returns both legs if this is the round of the second leg, otherwise the single match
 Value knockoutTie(const Value& cup, size_t round, size_t index);
-bool isLevel(const Value& tie);  // the tie needs penalties
+bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);
 
 }  // namespace club

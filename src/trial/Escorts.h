@@ -6,7 +6,6 @@
 
 namespace club {
 
-// Percentage of a tour's money that a raider takes or a guard earns
 inline constexpr int raidSharePercent = 10;
 inline constexpr size_t maxJournalEntries = 20;
 
@@ -15,9 +14,8 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int draw(int most) const;  // from 0 to `most` - 1, in rotation
+  int draw(int most) const;
 
-  // `most` is the daily limit
   double remainingToday(const char* what, const Value& most) const;
   void count(const char* what) const;
 
@@ -26,10 +24,10 @@ struct EscortState {
   static Value loadState(const TrialClub& club);
 };
 
-Value escortLimitsAndPrices();  // daily limits and prices for sponsors, maps and raids
+Value escortLimitsAndPrices();
 
 Value sponsorPay(const Value& sponsor, const char* kind);
-Value sponsorRewards(const Value& sponsor);  // by kind, in the client's format
+Value sponsorRewards(const Value& sponsor);
 
 // Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, draws a new map, and
 // adds its `cost` unless the refresh was free.

@@ -107,7 +107,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
 GameServer::WireReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
   const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireReply>::first);
-  if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
+  if (known != sentReplies_.end()) return known->second;
 
   bool isLost = false;
   if (auto& first = nextReplies_[request.path]; !first.empty()) {
@@ -128,7 +128,6 @@ GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
   // A copy, because the function may replace its own entry
   const RequestHandler handler = handlers_[request.path];
   if (!handler) {
-    // A server without a club's state may leave requests unanswered
     if (state_.isRecord()) echoError("no handler for " + request.path);
     return {};
   }
@@ -157,7 +156,6 @@ std::string GameServer::pushes(const WireReply& reply) const {
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
   };
-  // An error in a counter affects neither the reply nor the other counters.
   for (const auto& [name, count] : counters_)
     guarded("counting " + name, [&] { all.set(name, formatted(count())); });
   for (const auto& count : counterGroups_) guarded("counting", [&] { add(formatted(count())); });

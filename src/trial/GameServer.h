@@ -35,21 +35,21 @@ class ChangeRecorder;
 
 enum class Fault {
   None,
-  RequestLost,  // the server doesn't receive the request
-  ReplyLost,    // the server has acted; a repeated request gets the same reply
+  RequestLost,
+  ReplyLost,  // the server has acted; a repeated request gets the same reply
   ReplyTruncated,
-  NoReply,  // the connection stays open, but the server never replies
+  NoReply,
 };
 
 struct ServerReply {
   Value val;
-  Value code;        // absent if the request has succeeded
+  Value code;
   double delay = 0;  // seconds
   Fault fault = Fault::None;
-  std::string text = {};  // replaces the whole reply
+  std::string text = {};
   int status = 200;
   bool gzip = false;
-  Value pushed = {};  // with this reply only
+  Value pushed = {};
 };
 
 // Throw this to refuse a request. The player sees the reason, and the request's changes are undone, as after
@@ -60,17 +60,15 @@ struct Refused {
   Value pushed = {};
 };
 
-// Return a number from a request, or refuse it if it is outside the range. `requireInteger` also refuses
-// fractions.
 double requireNumber(const Value& request, double least, double most, const char* why);
 int requireInteger(const Value& request, double first, double last, const char* why);
 
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;               // the body if it isn't a form
-  bool hasChangedState = false;  // has changed the server's state
-  std::string refusal;           // the reason that the player sees, or ""
+  std::string raw;
+  bool hasChangedState = false;
+  std::string refusal;
   Value body() const { return readJson(form.at("d")); }
 };
 
@@ -94,22 +92,20 @@ class GameServer : public HttpHandler {
     nextReplies_[path].push_back(WireReply(reply));
   }
 
-  std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
+  std::function<double()> replyDelay;
   // Called when a reply is ready. If it returns true, the request's changes are undone and the request fails.
   std::function<bool(const std::string& path)> shouldRefuse;
 
   void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
-  // The function returns {name: count}.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Returns the current request's path, and keeps the request from counting towards the player's tasks. A
-  // request that only starts something, such as a match, takes this name and passes it to `countAction` at
-  // the end.
+  // Returns the current request's path, and keeps the request from counting towards the player's tasks. Use
+  // this if a request only starts something, such as a match, and pass the path to `countAction` at the end.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // `update` makes changes that depend only on time.
+  // `update` makes changes that happen over time, such as regained energy.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // The club's time. Modes should normally use `club.now()`.
@@ -118,21 +114,20 @@ class GameServer : public HttpHandler {
   // thread.
   std::function<double()> date = [] { return hostTime().epoch; };
 
-  // Sets the state that requests change, usually a club's. Calls `changed` after each change. From then on,
-  // requests without a handler are logged as errors.
+  // Sets the state that requests change, usually a club's, and calls `changed` after each change. Once a
+  // state is set, requests without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> handledPaths() const;
 
   std::vector<ServerRequest> received;
-  bool recordsRequests = true;  // false saves memory in long games
+  bool recordsRequests = true;
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options(HostOptions with = {});  // for a client that uses this server
-  // Sends a request without a client. Throws if it is refused
+  HostOptions options(HostOptions with = {});
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // As JSON, because a `LoopbackServer` sends the reply from its own thread.
+  // Holds JSON, because a `LoopbackServer` sends the reply from its own thread.
   struct WireReply {
     std::string text, val, code, pushed;
     double delay = 0;
@@ -152,7 +147,6 @@ class GameServer : public HttpHandler {
   std::mutex mutex_;
   std::map<std::string, RequestHandler> handlers_;
   std::map<std::string, std::deque<WireReply>> nextReplies_;
-  // Keyed by path and request number
   std::deque<std::pair<std::string, WireReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;

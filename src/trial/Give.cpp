@@ -1,4 +1,3 @@
-// Rewards, purchases and payments of a club
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -11,7 +10,7 @@
 namespace club {
 namespace {
 
-// Counted items: their names in rewards and in the account, and the field with their id
+// Items that have a count: their keys in rewards and in the account, and the field with their id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -94,11 +93,11 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether one purchase of places would make enough room. It may not, because
-// earlier rewards can have exceeded the limit.
+// `cardFull` tells the client whether buying more places once would help. It may not be enough, because some
+// rewards ignore the limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // the mall's offer that adds places for footballers
+  const char* const offer = "4";
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
@@ -186,7 +185,7 @@ void addThing(const Value& all, const Value& thing) {
       known.set("num", countOf(known) + countOf(thing));
       return;
     }
-  all.push(thing.clone());  // the item may belong to a table
+  all.push(thing.clone());  // a copy, because the item may belong to a table
 }
 
 }  // namespace
@@ -229,7 +228,7 @@ Value TrialClub::pay(const char* currency, double amount) const {
   requireBalance(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = modeState("spent");  // for activities that reward spending
+  const Value spent = modeState("spent");
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }

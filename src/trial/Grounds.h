@@ -8,7 +8,7 @@
 
 namespace club {
 
-// The reply to `build/info`: {list, cd, matchSet}
+// Returns the reply to `build/info`: {list, cd, matchSet}
 Value groundsOf(const TrialClub& club);
 
 // `kind` is "Arena", "Ladder", "Transport", or "Peak1" to "Peak3".

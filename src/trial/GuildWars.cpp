@@ -17,7 +17,7 @@ using namespace guildWar;
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3;                     // captured posts per round
+constexpr int colleaguesTake = 6, rivalsTake = 3;
 
 std::string dayOf(double moment) {
   const Date date = dateOf(moment);
@@ -65,14 +65,12 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// For battles without the player's guild.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// A guild created by the player starts with none.
 Value initialFirstPlaces(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
@@ -91,7 +89,6 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Returns the player's colleagues if `attacked` is true, otherwise the members of the guild attacking them.
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -99,7 +96,6 @@ Value attackersOf(const War& war, int number, bool attacked) {
   return all;
 }
 
-// Each attacker can capture one post.
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
@@ -118,7 +114,6 @@ Value firstPlacesByLevel(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-// Uses the server's time, because rounds continue between requests.
 double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
 War::Phase War::phase() const {
@@ -190,7 +185,6 @@ Value War::rival(int number, bool attacked) const {
   return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// Other managers attack the posts in descending order and skip captured ones.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
   std::vector<Seizures> all(postCount + 1);  // indexed by post
   if (number == 0) return all;
@@ -210,7 +204,7 @@ Value War::guards(int number, bool attacked) const {
               places = attacked ? postsOf(guild) : state()["guards"];
   const std::vector<Seizures> seized = seizures(number, attacked);
   for (const auto& [post, pid] : places.entries()) {
-    if (!guild["members"].has(pid.text())) continue;  // the member has left the guild
+    if (!guild["members"].has(pid.text())) continue;
     const Value guard = guardOf(club, pid);
     const Seizures& there = seized[static_cast<size_t>(post.toint())];
     guard.set("seizeCnt", there.own + there.others);

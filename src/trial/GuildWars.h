@@ -21,25 +21,24 @@ struct War {
   // in each round, and `first` counts the guild's first places by level.
   Value state() const;
   Phase phase() const;
-  int round() const;    // 0 before the first round, `roundCount` + 1 after the last
-  double left() const;  // seconds until the phase or the round ends
+  int round() const;  // 0 before the first round, `roundCount` + 1 after the last
+  double left() const;
 
   // Level 3 needs two first places at level 2, level 4 needs three at level 3, and so on
   int highestUnlockedLevel() const;
-  bool canPlayerAct() const;  // attack or sign up
+  bool canPlayerAct() const;
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and is attacked by another. `attacked` selects the
-  // former.
+  // In each round, the player's guild attacks one guild and defends itself against another. `attacked`
+  // selects the guild under attack.
   Value rival(int number, bool attacked) const;
-  // Returns the guards of the attacked guild if `attacked` is true, otherwise those of the player's guild
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
-  bool isSeized() const;  // the player's own post has been captured in this round
+  bool isSeized() const;
 
   Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
-  Value schedule(bool all) const;  // if false, only the player's guild's battles in finished rounds
+  Value schedule(bool all) const;
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
   Value record() const;
@@ -47,7 +46,8 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post by the player and by others. `before` counts others' earlier seizures of other posts.
+  // How many times the player (`own`) and others have seized a post. `before` counts the others' earlier
+  // seizures of different posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

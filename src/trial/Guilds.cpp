@@ -20,7 +20,7 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strictMinLevel = 30;  // for every fourth guild, unless a member has a lower level
+constexpr int strictMinLevel = 30;
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
@@ -29,9 +29,9 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// A guild's members are similar in strength, and there are enough of them to guard all posts in a war. Every
-// fourth guild consists of managers, and the others of their peers, so that each has opponents with no
-// members in common.
+// The members of a guild are similar in strength, and numerous enough to guard all posts in a war. Every
+// fourth guild consists of managers, and the others of their peers, so that every guild has opponents who
+// share no members with it.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),
@@ -109,7 +109,6 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-// If there is no leader, promotes the member with the highest role.
 void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;
@@ -166,8 +165,8 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
-// Prefers the player's guild, then the guild in which the manager has the highest role. A manager can be in
-// several guilds.
+// A manager can be in several guilds. Prefers the player's guild, then the one in which the manager has the
+// highest role.
 Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

@@ -25,20 +25,18 @@ std::vector<Value> allGuilds(const TrialClub& club);
 bool isInGuild(const TrialClub& club);
 Value ownGuild(const TrialClub& club);
 int guildRoleOf(const TrialClub& club);
-bool hasGuildLeaderRights(const TrialClub& club);  // as a leader or vice leader
+bool hasGuildLeaderRights(const TrialClub& club);
 
 Value guildProfile(const TrialClub& club, const Value& guild);  // public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-// Public data, or absent if the manager has no guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
-Value managerRowWithId(const TrialClub& club,
-                       const Value& pid);  // a manager's row, with `_id` instead of `pid`
+Value managerRowWithId(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
 // Call this after a change of guild, name or role
 void updateGuildInProfile(const TrialClub& club);
 
-double warResultScore(const Value& war);  // for comparing results {level, rank}
+double warResultScore(const Value& war);
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content);
 

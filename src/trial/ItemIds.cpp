@@ -33,7 +33,7 @@ void tellApart(const TrialClub& club, const ItemIdFields& fields) {
   const Value bag = club.player[fields.bagKey];
   for (const Value& one : bag.items())
     if (isTwin(one)) replaceId(club, fields, one, {});
-  for (const auto& [key, one] : bag.clone().entries()) {  // medals are stored by id
+  for (const auto& [key, one] : bag.clone().entries()) {
     if (!isTwin(one)) continue;
     const Value twin = bag.take(key);
     replaceId(club, fields, twin, {});

@@ -1,11 +1,9 @@
-// Ids of stickers and medals, unique within a club.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Fields with an item's id, the items in the bag, and the items on a card
 struct ItemIdFields {
   const char *id, *bagKey, *cardKey;
 };

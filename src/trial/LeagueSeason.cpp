@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "libs/Order.h"
 #include "sides/Lineups.h"
+#include "trial/Chance.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -19,35 +20,41 @@ constexpr int bestPlayerCount = 8;
 
 double ownPower(const TrialClub& club) { return managerRow(club)["power"].num(); }
 
-std::vector<Value> rivalsIn(int level) {
-  std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
-  all.resize(league::clubs - 1);
-  return all;
+Value clubsOfLevel(int level) { return tables().row("LeagueTeamLvl", level); }
+
+double averagePower(const Value& clubs) {
+  double sum = 0;
+  for (const Value& id : clubs.items()) sum += tables()["LeagueTeam"][id]["power"].num();
+  return sum / static_cast<double>(clubs.size());
 }
 
-double powerIn(int level) {
-  double sum = 0;
-  for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
-  return sum / (league::clubs - 1);
+// A level has more clubs than a season needs, so they take turns.
+Value nextRivals(const TrialClub& club, int level) {
+  const Value rivals = Value::list();
+  while (rivals.size() < league::clubs - 1)
+    rivals.push(nextInCycle(club, "league" + std::to_string(level), clubsOfLevel(level)));
+  return rivals;
 }
 
 // The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
 // the player's power, or 110 % if the level is too high for him.
-double growthFor(double power, int level) {
+double growthFor(double power, int level, const Value& rivals) {
   // `least` and `most` are fractions of the player's power
-  const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
+  const double middle = averagePower(rivals), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
 // One club keeps its position, and the others rotate around it. The second half of the season swaps home and
 // away.
-Value drawn(const TrialClub& club, int level) {
-  const double power = ownPower(club), growth = growthFor(power, level);
+Value fixturesFor(const TrialClub& club, int level) {
+  const Value rivals = nextRivals(club, level);
+  const double power = ownPower(club), growth = growthFor(power, level, rivals);
   const auto sideOf = [&](const Value& id) -> Value {
     if (isOwnClub(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
     return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
   };
-  std::vector<Value> all = leagueClubsAt(club, level);
+  std::vector<Value> all = rivals.elements();
+  all.insert(all.begin(), ownClubId(club));
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
@@ -79,13 +86,14 @@ bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(
 int leagueLevelFor(double power) {
   constexpr double enough = 0.9;  // fraction of the clubs' average power that the player needs
   int level = 1;
-  while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
+  while (level < league::topLevel && enough * averagePower(clubsOfLevel(level + 1)) <= power) ++level;
   return level;
 }
 
-std::vector<Value> leagueClubsAt(const TrialClub& club, int level) {
-  std::vector<Value> all = rivalsIn(level);
-  all.insert(all.begin(), ownClubId(club));
+std::vector<Value> leagueClubs(const Value& league) {
+  std::vector<Value> all;
+  for (const Value& fixture : league["rounds"][0].items())
+    for (const char* side : {"t1", "t2"}) all.push_back(fixture[side]["id"]);
   return all;
 }
 
@@ -118,7 +126,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number) {
 
 Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
-  for (const Value& id : leagueClubsAt(club, league["level"].toint())) {
+  for (const Value& id : leagueClubs(league)) {
     const Value row = {{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}};
     for (const char* none : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(none, 0);
     const auto add = [&](const char* field, double more) { row.add(field, more); };
@@ -153,7 +161,6 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-// One footballer gets half of his club's goals or assists, and a second one gets the rest.
 Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
@@ -185,7 +192,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) 
 
 void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("level", level);
-  league.set("rounds", drawn(club, level));
+  league.set("rounds", fixturesFor(club, level));
   for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
   league.set("isFinal", SeasonRunning);
 }

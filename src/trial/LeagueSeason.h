@@ -22,16 +22,15 @@ double earn(const TrialClub& club, const Value& league, double money);
 Value ownClubId(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
 int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
-std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
+std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);
-// Returns the opponent's row, with the power from the fixture
 Value opponentIn(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int number);
 
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);
-int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
+int leaguePosition(const TrialClub& club, const Value& league);
 Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
 
 Value leagueMatchLimits(const TrialClub& club);

@@ -11,10 +11,8 @@ class TrialClub;
 
 Value activeLineUp(const TrialClub& club);
 
-// Selects the captain and the set-piece takers by the client's rules.
 void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
 
-// `index` counts from `first`. Refuses unknown indexes.
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
                                            int first = 0);
 

@@ -1,4 +1,3 @@
-// Mail for the player, such as season rewards.
 #pragma once
 
 #include <string>
@@ -10,6 +9,6 @@ namespace club {
 inline constexpr const char* giftCode = "HARBOUR";  // works once per player, and brings a reward by mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
-              const Value& contents);
+              const Value& contents = {});
 
 }  // namespace club

@@ -20,11 +20,10 @@
 namespace club {
 namespace {
 
-constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
+constexpr int abroadEvery = 5;
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The level that the strongest manager would have without a limit. So even top-level players find stronger
-// rivals.
+// The strongest manager's level if there were no maximum. It gives even top-level players stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";
@@ -37,7 +36,6 @@ int indexOfManager(const Value& pid) {
 
 int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
-// Returns the seconds since the last visit, or 0 for the player
 double awayFor(const Value& pid) {
   const double place = indexOfManager(pid) > 0 ? placeAmongForty(indexOfManager(pid)) : 0;
   return 600 * place * place;
@@ -59,7 +57,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   const auto at = static_cast<size_t>(index);
-  const size_t round = at / towns.size();  // a second club in the same town gets a different ending
+  const size_t round = at / towns.size();
   return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
 }
 
@@ -70,7 +68,6 @@ TrialClub founded(int index) {
   const auto at = static_cast<size_t>(index);
   club.info.set("_id", peerPid(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
-  // The manager created his club before his last visit
   club.info.set("c_t", club.info["c_t"].num() - awayFor(club.info["_id"]));
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);
@@ -83,7 +80,7 @@ TrialClub founded(int index) {
 struct Known {
   // Contains only the forty managers. Their peers' clubs are rarely needed and would take 20 MB more.
   std::map<std::string, TrialClub> clubs;
-  std::map<std::string, Value> lines;  // cached, because computing the power is slow
+  std::map<std::string, Value> lines;
 };
 
 Value mapOfCards(const Value& cards) {

@@ -19,9 +19,7 @@ Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-// The ladder and the final duel store their last offered opponents in `state`. The player can challenge only
-// these.
-void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
+void saveOfferedRivals(const Value& state, const Value& rivals);
 void requireOfferedRival(const Value& state, const Value& pid);
 
 void requireExistingManager(const Value& pid);
@@ -32,8 +30,8 @@ TrialClub clubWithId(const TrialClub& own, const Value& pid);
 inline constexpr int peersPerManager = 3;
 std::string peerPid(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
-int managerLevelOf(const Value& pid);              // doesn't create the manager's club
-bool isManagerNameTaken(const std::string& name);  // ignores capitals and surrounding spaces
+int managerLevelOf(const Value& pid);
+bool isManagerNameTaken(const std::string& name);
 
 // `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
 std::string managerPid(int index, int peer = 0);

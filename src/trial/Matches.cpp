@@ -1,6 +1,8 @@
 #include "trial/Matches.h"
 
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "core/AccountConstants.h"
 #include "core/GameRules.h"
@@ -24,14 +26,21 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// The goalkeeper wears 1, followed by the other starters from defence to attack, then the substitutes.
+// Gives each footballer the first free number that he prefers, so that numbers rarely change. Those with the
+// highest `numberPriority` choose first.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
-  std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
-    const int role = athlete["role"].toint();
-    return role < benchSlots.front() ? -role : role;
+  const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
+  std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
+    return std::pair(rowOf(athlete)["numberPriority"].num(), athlete["cid"].text());
   });
-  for (size_t i = 0; i < athletes.size(); ++i) athletes[i].set("number", i + 1);
+  std::set<std::string> taken;
+  for (const Value& athlete : athletes) {
+    std::vector<Value> wanted = rowOf(athlete)["numberPreference"].elements();
+    for (size_t any = 1; any <= athletes.size(); ++any) wanted.emplace_back(any);
+    const auto isFree = [&](const Value& number) { return taken.insert(number.text()).second; };
+    athlete.set("number", std::ranges::find_if(wanted, isFree)->num());
+  }
 }
 
 bool isWhole(const Value& lineUp) {
@@ -42,7 +51,6 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// If the line-up is incomplete, uses the club's best one instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side =
@@ -103,7 +111,7 @@ Value decidedFor(const TrialClub& club) {
 }
 
 // Replays the match, because a client could send false statistics. Trusts them only if the player has given
-// up a story match, which can't be won then.
+// up a story match, and so can't win it.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

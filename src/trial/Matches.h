@@ -30,15 +30,15 @@ struct PlayedMatch {
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // a compressed recording, for `replayOf`
+  Value video() const;
 };
 
 // Returns the record that replays a match. Modes store recordings as compressed text, because the server
 // checks its whole state after each request.
 Value replayOf(const Value& video);
 
-// Returns `match`, for the reply that starts it. The reply at the end of the match contains what
-// `applyResult` returns as `settlement`.
+// Returns `match` for the reply that starts it. When the match ends, calls `applyResult`, and sends the
+// result as the reply's `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
@@ -51,16 +51,14 @@ bool chargeEnergy(const TrialClub& club, double energy);
 //   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);
 
-// Plays a match without showing it, and returns its statistics. `operations` are the player's actions.
 Value simulateMatch(const Value& match, const Value& operations = {});
 
 // If a test has called `setNextResult`, returns that result instead
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
-// For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double totalPowerOf(const Value& side);  // of the starters, even if they are out of position
+double totalPowerOf(const Value& side);  // counts all starters fully, even out of position
 // Returns the power that screens show. Footballers out of position count half.
 double displayedPowerOf(const Value& side);
 

@@ -1,5 +1,5 @@
-// Calculates a medal's attributes, skill and blessing from its number and its row in the table. Keeps the
-// skill, the blessing and any better extra attributes, because the player may have paid for them. Replaces a
+// Calculates a medal's attributes, skill and blessing from its number and its row in the table. Keeps an
+// existing skill, blessing or better extra attribute, because the player may have paid for it. Replaces a
 // skill only if the wearer can't use it.
 #pragma once
 

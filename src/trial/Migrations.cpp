@@ -19,7 +19,6 @@
 namespace club {
 namespace {
 
-// If the activity has restarted since the data was saved, the data is useless.
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
   return period.isRecord() && !period["isFirst"].isTrue();

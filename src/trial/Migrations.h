@@ -1,11 +1,9 @@
-// Converts clubs saved by earlier versions to the current format.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Converts `club` itself, and returns it.
 TrialClub migrateClub(const TrialClub& club);
 
 }  // namespace club

@@ -9,7 +9,7 @@ namespace club {
 inline constexpr int daysPerMonthCard = 30;
 
 // `card` is the id of the card's daily task.
-void startMonthCard(const TrialClub& club, int card);  // extends a card that is still active
+void startMonthCard(const TrialClub& club, int card);
 int monthCardDaysLeft(const TrialClub& club, int card);
 void useMonthCardDay(const TrialClub& club, int card);
 

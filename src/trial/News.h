@@ -4,7 +4,6 @@
 
 namespace club {
 
-// Banners advertise active activities and the store's draws.
 Value banners(const TrialClub& club);
 
 }  // namespace club

@@ -21,7 +21,7 @@ namespace {
 // story.
 constexpr int chaptersBehind[] = {2, 4};
 
-constexpr int weakerRivalsAbove = 1;  // weaker managers above a new player in the ranking
+constexpr int weakerRivalsAbove = 1;
 
 void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", displayedPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
@@ -79,7 +79,6 @@ DuelTeams duelTeamsOf(const Value& pid) {
   for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
   const Value lineUps = Value::record();
   for (int place = 1; place <= peak::teams; ++place) {
-    // The best team isn't always the first
     const Value& lineUp = teams[static_cast<size_t>((place + seed) % peak::teams)];
     for (const char* id : {"tid", "ptid"}) lineUp.set(id, place - 1);
     addPower(club, lineUp);

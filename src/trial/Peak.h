@@ -15,13 +15,13 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 
 // A manager's three teams, which have no footballers in common
 struct DuelTeams {
-  TrialClub club;  // has the cards of all three teams
+  TrialClub club;
   // `order` has each team's position in the duel, and `shown` has 1 for teams that other managers can see.
   // The keys are "peak1" to "peak3".
   Value order, shown;
-  Value lineUps;  // by position in the duel, with their `power`
+  Value lineUps;
 
-  Value lineUpInGame(int game) const { return lineUps[std::to_string(game)]; }  // absent if there is no team
+  Value lineUpInGame(int game) const { return lineUps[std::to_string(game)]; }
   double powerInGame(int game) const { return lineUpInGame(game)["power"].num(); }
   bool isShownInGame(int game) const;
   Value record() const;
@@ -44,7 +44,7 @@ struct PeakState {
 
   int nextUniqueNumber() const;
 
-  void count(const char* what, double times = 1) const;  // adds to today's count
+  void count(const char* what, double times = 1) const;
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
@@ -55,10 +55,9 @@ struct PeakState {
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // Adds to the day's score, the season's score, and the peak points that the player can collect.
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
-  Value rewardRowToday() const;  // the row of `PeakRewardNum`
+  Value rewardRowToday() const;
 
   // `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`. `ranking` lists all
   // managers, and `scores` has their points in this season. `series` has the unfinished series, and `past`
@@ -66,7 +65,6 @@ struct PeakState {
   static Value loadState(const TrialClub& club);
 };
 
-// Returns the latest open series in the client's format, or an absent value
 Value openSeriesOf(const PeakState& at);
 
 // Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.

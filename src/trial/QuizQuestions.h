@@ -8,7 +8,7 @@ namespace club {
 
 struct QuizQuestion {
   std::string_view asks;
-  std::array<std::string_view, 4> answers;  // the last answer is empty if a question has only three
+  std::array<std::string_view, 4> answers;
 };
 
 inline constexpr QuizQuestion quizQuestions[] = {

@@ -6,7 +6,7 @@
 
 namespace club {
 
-constexpr double tooStrong = 1.2;  // an attacker can't beat a defender who is stronger by this factor
+constexpr double tooStrong = 1.2;
 
 int rankOf(const Value& ranking, const Value& pid) {
   const auto& all = ranking.elements();

@@ -6,10 +6,10 @@
 
 namespace club {
 
-int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager comes last
+int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager ranks last
 void swapRanks(const Value& ranking, int one, int other);
 
-// `turn` selects two neighbours in the ranking. The player's rank never changes.
+// Lets two neighbours in the ranking, selected by `turn`, play each other. The player's rank never changes.
 void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

@@ -91,7 +91,6 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// Uses the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
@@ -119,7 +118,6 @@ Matches war(Manager& manager) {
 
 // ---- Events ----
 
-// Returns the hardest match of each event that the manager's usual line-up can enter
 Matches specialEvents(Manager& manager) {
   constexpr int days = 3;  // each event takes place at least once within these days
   const Value team = activeLineUp(manager.club).clone(), hardest = Value::record();

@@ -18,7 +18,6 @@ struct Manager {
 
 struct RivalMode {
   const char* name;
-  // Returns nothing if the mode is locked
   std::vector<Value> (*matches)(Manager& manager);
 };
 std::span<const RivalMode> rivalModes();

@@ -12,7 +12,6 @@
 namespace club {
 namespace {
 
-// The date of the first card. The others follow at one-hour intervals.
 constexpr double firstDay = 1'700'000'000;
 
 // The set of equipment that a card wears. Each upgrade starts the next set. After the last upgrade, the card

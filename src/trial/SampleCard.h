@@ -9,18 +9,17 @@ namespace club {
 
 struct CardGrowth {
   int lvl = 1, upgrade = 0, ascend = 0;
-  int skillLv = 1;  // of all unlocked skills
+  int skillLv = 1;
 };
 
 // The card wears half of its equipment, or all of it after the last upgrade. Throws if its level requires
 // more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth);
 
-// Includes part of what was spent on the card
 double salePriceOf(const Value& card);
 
-bool isFullyDeveloped(const Value& card);    // has all upgrades and the highest level
-bool canTrainAttributes(const Value& card);  // its quality and upgrades allow attribute training
+bool isFullyDeveloped(const Value& card);
+bool canTrainAttributes(const Value& card);
 
 // Call this after changes to the card, its stickers or its medals.
 void updateSkills(const Value& card);

@@ -23,7 +23,7 @@ constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before
 
 // ---- A file ----
 
-constexpr size_t longest = JsonLimits{}.bytes;  // longer files couldn't be read back
+constexpr size_t longest = JsonLimits{}.bytes;
 
 // A file is ["checksum", {...}]. Earlier versions wrote only the record.
 std::string sealed(std::string_view text) {
@@ -36,7 +36,6 @@ Files::Written write(const Files& files, const char* name, const Value& state) {
   return file.size() > longest ? Files::Written{"it has become too big"} : files.write(folder, name, file);
 }
 
-// Returns an absent value if the file is damaged.
 Value stateIn(std::string_view file) {
   if (file.starts_with('[')) {
     const size_t before = sealed("").size() - 1;
@@ -50,7 +49,7 @@ Value stateIn(std::string_view file) {
 
 struct Kept {
   bool isThere = false;
-  Value state = {};  // absent if the file is missing or damaged
+  Value state = {};
   bool isWhole() const { return state.isRecord(); }
 };
 

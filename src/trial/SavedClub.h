@@ -8,14 +8,14 @@ namespace club {
 
 struct SavedClub {
   TrialClub club;
-  std::string problem;  // a message for the player if the latest state couldn't be restored
+  std::string problem;
 };
 
-// Loads the latest state, or the state at the last start if the first file is damaged. Without files, calls
+// Loads the latest state or, if it is missing or damaged, the state at the last start. Without files, calls
 // `createClub`. Throws if files exist but none can be read.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
-bool hasSavedClub(const Files& files);        // even if the club is damaged
-bool isSavedClubDamaged(const Files& files);  // true if no file can be restored
+bool hasSavedClub(const Files& files);
+bool isSavedClubDamaged(const Files& files);
 Files::Written save(const TrialClub& club, const Files& files);
 
 // Throws if a key isn't text or a record appears in two places, because a file couldn't restore this.

@@ -11,7 +11,7 @@
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
 //                         [=](const PlayedMatch& played) { return applyResult(club, arena, played); });
 //     });
-//     server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
+//     server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //

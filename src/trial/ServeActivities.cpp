@@ -17,9 +17,9 @@ namespace {
 // For a new club, all activities are active. Long ones started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
-// A tab's state: new, with a reward, or neither
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double perActivity = 100;  // reward ids that are reserved for each activity
+constexpr double afterRewards = 100;  // moves a tab behind all tabs with a reward to collect
+constexpr double perActivity = 100;   // reward ids that are reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
@@ -47,13 +47,12 @@ struct Step {
   double amount;
 };
 
-// Returns a function that creates an activity's record. `told` is the text shown before each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", growthThisPeriod(club, kind, total(club))},
+      rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
@@ -129,7 +128,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// Activities that started before the club existed aren't news, unless they are short or for new players.
+// A new club's first activities aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
@@ -195,7 +194,7 @@ void end(const TrialClub& club, const ServerActivity& activity, const Value& per
   activity.payUncollectedRewards(club);
 }
 
-// Moves activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
+// Postpones activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
@@ -236,7 +235,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("activity", [=] { return marks(club); });
   server.on("activity/activityList", [=](const Value&) -> Value {
     known(club).set("toldAt", club.now());
-    return {{"list", activitiesOf(club)}};
+    const Value list = activitiesOf(club);
+    for (const Value& activity : list.items())
+      if (!hasEarned(activity)) activity.add("sort", afterRewards);
+    return {{"list", list}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {
     for (const Value& activity : activitiesOf(club).items())

@@ -1,4 +1,3 @@
-// The arena's season: its state, and all requests about its clubs and matches
 #include <algorithm>
 
 #include "trial/ArenaSeason.h"
@@ -9,7 +8,7 @@
 namespace club {
 namespace {
 
-constexpr int running = 2, over = 3, rewarded = 4;  // values of `state` in the reply
+constexpr int running = 2, over = 3, rewarded = 4;
 
 bool hasNext(const ArenaSeason& of) {
   return of.isPlaying() && !of.isOver() && of.played() < of.cup()["rounds"].size();
@@ -137,7 +136,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
-  // The number of the tournament that needs the player's attention, from 1, or 0 for none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

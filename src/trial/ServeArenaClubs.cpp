@@ -71,7 +71,6 @@ Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
 
 // ---- Honours ----
 
-// `type` is the tournament's number, or 0 for all tournaments.
 double bestScore(const Value& arena, int type) {
   double best = 0;
   for (size_t i = 0; i < std::size(tournaments); ++i)

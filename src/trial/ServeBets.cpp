@@ -42,7 +42,6 @@ struct Fixture {
   const Team &home, &guest;
 };
 
-// Within a cup, every team plays one home match against every other team.
 Fixture fixtureOf(int match) {
   const Cup& cup = cups[match % std::size(cups)];
   const size_t round = match / std::size(cups), teams = cup.teams.size(), home = round % teams,
@@ -50,7 +49,6 @@ Fixture fixtureOf(int match) {
   return {cup, cup.teams[home], cup.teams[guest]};
 }
 
-// Returns the probabilities of a home win, a draw and an away win
 std::array<double, bets::resultCount> probabilitiesOf(int match) {
   constexpr double homeAdvantage = 5, perGoal = 20;
   const auto [cup, home, guest] = fixtureOf(match);

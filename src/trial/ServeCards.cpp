@@ -96,7 +96,6 @@ Value wearAll(const TrialClub& club, const Value& body) {
 
 // ---- Upgrades and rebirths ----
 
-// Skills that were already unlocked keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
   const Value fresh = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
                                      {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
@@ -120,7 +119,7 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"This player can't be advanced yet."};
   grow(card, next, card["ascend"].toint());
-  card.set("eqsAttr", Value::record());  // now part of `upAttr`
+  card.set("eqsAttr", Value::record());
   if (next == most) return {{"card", card}};
   const Value equips = Value::list();
   for (const Value& slot : rowOf(card)["equipBase"][std::to_string(next + 1)].items())
@@ -187,7 +186,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
     card.set("freeAdvance", free - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));  // stored until the player keeps this result or trains again
+  card.set("advanceTmp", train(club, card));
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }
@@ -203,7 +202,7 @@ Value trainOften(const TrialClub& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
   const int times = requireCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
-  card.take("advanceTmp");  // discards a result that the player hasn't kept
+  card.take("advanceTmp");
   int kept = 0;
   for (int i = 0; i < times; ++i) {
     const Value result = train(club, card), changes = result["advanceAttr"];

@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int freeMessagesPerDay = 3;                // in the world channel
+constexpr int freeMessagesPerDay = 3;
 constexpr double between = 20;                       // seconds between other managers' messages
 constexpr size_t mostKept = 50;                      // per channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // values of a message's `form`
@@ -185,7 +185,6 @@ void sharePacket(const ChatState& chat, const Value& packet, const Value& sender
                   more);
 }
 
-// Other members have already opened the guild's first packet.
 void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : ownGuild(chat.club)["members"].entries())
@@ -197,7 +196,6 @@ void shareFirstPacket(const ChatState& chat) {
   sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-// Empties the guild's chat when the player has joined or left a guild.
 void followGuild(const ChatState& chat) {
   const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;
@@ -216,7 +214,7 @@ Value packetOf(const ChatState& chat, const Value& id) {
 void servePackets(const ChatState& chat) {
   chat.server.beforeEachReply([=] { followGuild(chat); });
   chat.server.counter("msgGuild", [=] {
-    followGuild(chat);  // the player may have left the guild
+    followGuild(chat);
     return unread(chat, "guild");
   });
   chat.server.on("guild/viewRedEnvelope", [=](const Value& body) {

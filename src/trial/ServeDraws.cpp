@@ -15,7 +15,7 @@ constexpr int week = 7;  // days
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
-constexpr double likelier = 3;                            // multiplies the weights of favoured cards
+constexpr double likelier = 3;
 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
@@ -71,7 +71,7 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   const Value cards = Value::list();
   const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
-  if (!isInSteps(row) && count > 1) {  // at least one of the ten cards has quality 4 or better
+  if (!isInSteps(row) && count > 1) {
     Pool better;
     better.add(Value::list({4, 5, 6}));
     add(drawn(club, better.weights));
@@ -81,7 +81,7 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   return {{"card", cards}};
 }
 
-// `drop` is [item, amounts, weights]
+// Draws an amount from `drop`, which is [item, amounts, weights].
 double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);

@@ -25,7 +25,7 @@ void drawMap(const EscortState& road) {
   for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
-    // This manager has asked the player to guard another tour
+    // Skips a manager who has asked the player to guard his tour
     if (road.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
@@ -135,7 +135,7 @@ Value applyResult(const EscortState& road, const Value& id, const Value& opponen
     goals += match["robberyScore"].num();
     against += match["opponentScore"].num();
   }
-  // The tour may have arrived during the match
+  // `tour` is absent if it arrived during the match
   const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;
   const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);

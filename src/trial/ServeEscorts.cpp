@@ -1,4 +1,4 @@
-// The club's own sponsor tours, and the journal. Every other tour is raided.
+// The club's own sponsor tours, and the journal. One tour in two is raided.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -138,7 +138,6 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
-// The first few bargains each day are free. The new sponsor is never worse than the old one.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(),

@@ -117,7 +117,7 @@ struct PlanOffer {
   const char *kind, *currency;
   double price;
   const char* pays;
-  double amount;  // paid at each level
+  double amount;
 };
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
@@ -163,7 +163,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
 struct Box {
   int id, item, count;
   const char* currency;
-  double price, before;  // `before` is the former price, or 0
+  double price, before;
   int limitType, limit;
 };
 constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
@@ -247,7 +247,7 @@ void sendUncollected(const TrialClub& club) {
 
 struct Round {
   const char* rival;
-  std::array<int, 2> boxes;  // 0 means no box
+  std::array<int, 2> boxes;
 };
 constexpr Round rounds[] = {{"C101", {4011}}, {"C201", {4012}}, {"C301", {4013}}, {"C401", {4014}},
                             {"C501", {4015}}, {"C601", {122}},  {"C701", {3024}}, {"C801", {3025, 3026}}};

@@ -1,4 +1,3 @@
-// The exchange of event items for gifts
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -28,12 +27,10 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// Players keep these items after the event
 Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-// Returns {count}: how many times the player has accepted an offer, either today or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
   const Value all = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
@@ -76,6 +73,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 Value giveRandomEventItem(const TrialClub& club) {
+  if (!isActive(club, "NewYearExchange")) return {};
   const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};

@@ -1,4 +1,3 @@
-// Creates a new player's club step by step.
 #include <vector>
 
 #include "core/TypedText.h"

@@ -12,7 +12,7 @@ constexpr size_t recordsKept = 20, giftsKept = 60;
 constexpr int giftsPerDay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
-// `friends` and `requests` are keyed by `pid`, `gifts` and `records` (friendly matches) by ids of their own.
+// `friends` and `requests` are keyed by `pid`, `gifts` and `records` (friendly matches) by their own ids.
 struct FriendList {
   TrialClub club;
   GameServer& server;

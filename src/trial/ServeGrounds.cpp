@@ -13,9 +13,9 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;      // `usual` is available from the start
-  const char* effectColumn;      // column of `BuildingBase` that only this group's technologies have
-  const char *match, *matchLvl;  // fields in a match
+  const char *name, *usual;
+  const char* effectColumn;  // column of `BuildingBase` that only this group's technologies have
+  const char *match, *matchLvl;
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
@@ -36,7 +36,7 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// Returns {type, lvl}. The usual types have level 1, which has no effect.
+// Returns {type, lvl}. The standard grass and weather have level 1, which has no effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }

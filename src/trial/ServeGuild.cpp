@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and its settings. Where officers review
-// applications, they accept the player after a minute.
+// Guilds: finding, joining and founding one, its members and its settings. Guilds that review applications
+// accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 
@@ -9,6 +9,7 @@
 #include "libs/Durations.h"
 #include "trial/Founding.h"
 #include "trial/GuildWars.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -85,7 +86,11 @@ void letIn(const GuildContext& context) {
   const Value waiting = applied(context).clone();
   for (const auto& [gid, since] : waiting.entries()) {
     if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
-    if (!isInGuild(context.club)) enter(context, gid);
+    if (!isInGuild(context.club)) {
+      enter(context, gid);
+      sendMail(context.club, "Welcome to " + ownGuild(context.club)["name"].text(),
+               "The association has accepted your application.");
+    }
     applied(context).take(gid);
   }
 }
@@ -129,7 +134,6 @@ void serveSearch(const GuildContext& context) {
   server.beforeEachReply([=] { letIn(context); });
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
-    // Each request returns the next guilds, so that the player can see all of them
     const Value turn = context.club.modeState("guildsShown", {{"next", 0}});
     const std::vector<Value> all = allGuilds(context.club);
     std::vector<Value> some;

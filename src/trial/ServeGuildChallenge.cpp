@@ -1,5 +1,5 @@
-// The guild's challenge: five clubs, each open on certain weekdays. Only a win uses up an attempt. It also
-// unlocks the next difficulty.
+// The guild's challenge: five clubs, each open on certain weekdays. A win unlocks the next difficulty. Only
+// wins use up attempts.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,3 @@
-// The public data of guilds, their rankings, and the log of the player's guild.
 #include <algorithm>
 
 #include "trial/Guilds.h"

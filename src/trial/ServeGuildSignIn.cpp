@@ -1,4 +1,3 @@
-// The guild's daily sign-in, and the red packets that it unlocks.
 #include <cmath>
 
 #include "core/GameRules.h"
@@ -47,7 +46,6 @@ Value infoOf(const TrialClub& club) {
           {"redEnvelope", list}};
 }
 
-// The rankings use the contribution of the last three days.
 void updateRecentContribution(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];

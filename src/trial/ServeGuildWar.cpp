@@ -1,4 +1,3 @@
-// Answers all requests about guild wars. `GuildWars.h` explains the rules.
 #include <algorithm>
 #include <cmath>
 
@@ -14,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int deploymentsARound = 3;
-constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
+constexpr int matchPlayed = 1, seizedOnly = 4;
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {

@@ -1,4 +1,3 @@
-// The home screen and its dialogs: the daily sign-in, energy and settings.
 #include <algorithm>
 #include <cmath>
 
@@ -14,8 +13,8 @@
 namespace club {
 namespace {
 
-constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day gives diamonds
-constexpr int energyCap = 120, energyEvery = 360;   // seconds per point
+constexpr int daysOfCalendar = 30, diamondDay = 5;
+constexpr int energyCap = 120, energyEvery = 360;  // seconds per point
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----

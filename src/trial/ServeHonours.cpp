@@ -1,4 +1,3 @@
-// The club's achievements and trophies, and the level and rewards that they bring.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -13,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr int places = 3;  // slots for displayed trophies
+constexpr int places = 3;
 
 // ---- The club's progress ----
 
@@ -54,14 +53,12 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// The modes report these with `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;
 } feats[] = {
     {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
 
-// Returns {difficulty: number of challenges won}
 Value wonChallenges(const TrialClub& club) {
   const Value won = Value::record();
   for (const auto& [stage, stars] : club.modeState("guildChallenge").entries())
@@ -70,7 +67,6 @@ Value wonChallenges(const TrialClub& club) {
   return won;
 }
 
-// Returns one value for all steps in a chain of honours, or a record with a value for each step.
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [of, column, value] : collections)
@@ -105,14 +101,12 @@ State stateOf(const TrialClub& club) {
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
 }
 
-// A step in a chain of honours
 struct Honour {
   std::string id;
   Value value;
   bool isReached;
 };
 
-// If the progress is a list of chapters, keeps only those that the condition names.
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();

@@ -106,7 +106,7 @@ constexpr struct {
   int first, last, points, diamonds;
 } bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
 
-int pointsOf(int index) { return 1200 - 25 * index; }  // of the other managers
+int pointsOf(int index) { return 1200 - 25 * index; }
 
 int rankFor(double points) {
   if (points <= 0) return 0;

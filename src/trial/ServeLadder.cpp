@@ -81,14 +81,16 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// The player starts in last place. One season has already been played without him.
+// The player starts behind the managers of at least his level. One season has already been played without him.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
     order.push(managerPid(index));
     before.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
   }
-  order.push(club.info["_id"]);
+  const auto above = std::ranges::count_if(
+      order.elements(), [&](const Value& pid) { return managerLevelOf(pid) >= club.info["lvl"].toint(); });
+  order.insert(static_cast<size_t>(above), club.info["_id"]);
   return {{"order", order},
           {"scores", Value::record()},
           {"seasons", Value::list({before})},
@@ -140,7 +142,6 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
 }
 
-// The attacker is ranked just below the player.
 void attackPlayer(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
@@ -268,7 +269,6 @@ Value videoOf(const LadderState& ladder, const Value& vid) {
 
 // ---- Rankings ----
 
-// Converts rows from `standings` to {rank: {pid: row}, self: row}.
 Value boardOf(const LadderState& ladder, const Value& all) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
@@ -289,7 +289,6 @@ Value boardNow(const LadderState& ladder) {
   return boardOf(ladder, all);
 }
 
-// Ranks by the honour earned in this season, or by current rank before the first payment.
 Value boardOfSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // number of clubs promoted, and of clubs relegated
+constexpr int climb = 2;  // clubs promoted, and clubs relegated, each season
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
@@ -92,7 +92,7 @@ Value ranksOf(const TrialClub& club) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/index", [=](const Value&) -> Value {
     const Value base = baseOf(club), rivals = Value::list();
-    for (const Value& id : leagueClubsAt(club, base["diff"].toint()))
+    for (const Value& id : leagueClubs(leagueStateOf(club)))
       if (!isOwnClub(club, id)) rivals.push({{"id", id}, {"type", "npc"}});
     return {{"base", base}, {"opponentList", rivals}};
   });

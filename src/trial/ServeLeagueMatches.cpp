@@ -15,8 +15,8 @@
 namespace club {
 namespace {
 
-constexpr int prices[] = {20, 40, 80, 120, 160};  // for extra matches on the same day, in diamonds
-constexpr int advanceEvery = 3;                   // wins between free training sessions
+constexpr int prices[] = {20, 40, 80, 120, 160};
+constexpr int advanceEvery = 3;  // wins between free training sessions
 
 // ---- Remaining matches ----
 

@@ -87,7 +87,6 @@ Value counts(const TrialClub& club, const Value& seen) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  // `seen` is the number of letters when the player last opened the list
   const Value reply = club.modeState("letters");
   server.counters([=] { return counts(club, reply["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {

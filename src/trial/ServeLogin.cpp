@@ -1,4 +1,3 @@
-// The login: the list of servers, the account, the tutorial's progress, and the markers on new features
 #include "trial/Serve.h"
 
 namespace club {
@@ -25,7 +24,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
   server.on("device/cheat", {.val = {{"allow", false}}});
-  // The server ignores reports about the client's start-up
   server.on("bi/startup", {.val = Value::record()});
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {

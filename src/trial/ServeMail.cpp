@@ -1,4 +1,3 @@
-// The inbox and the gift codes.
 #include <algorithm>
 
 #include "libs/Durations.h"
@@ -18,7 +17,6 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
   return mail;
 }
 
-// Mail with an uncollected reward never expires.
 bool isOver(const Value& mail, double now) {
   const bool waits = mail.has("contents") && !mail["read"].isTrue();
   return !waits && mail["overtime"].num() <= now;

@@ -1,4 +1,3 @@
-// The mall, which sells items for diamonds, and the honour store for players with a high VIP level.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -12,13 +12,12 @@
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
+constexpr int breaksEvery = 5;
 constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
 constexpr int plainestMedal = 1000;  // the simplest medal's id is this plus its slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// Returns the key of a row. Large numbers wrap around.
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
@@ -119,7 +118,7 @@ void sendFirstMedals(const TrialClub& club) {
 // ---- Upgrades ----
 
 struct Found {
-  Value medal, card;  // `card` is absent if the medal is in the bag
+  Value medal, card;
 };
 Found find(const TrialClub& club, const Value& pmid) {
   if (const Value medal = club.player["medal"][pmid.text()]; medal.isRecord()) return {medal, {}};
@@ -176,7 +175,7 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
   int next = club.modeState("medals").add("tries", 1).toint();
-  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // skips the current blessing
+  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;
   found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});
 }
@@ -190,7 +189,8 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Depends on the medal's number. The row's limits are in thousandths.
+// Returns the value of an extra attribute, which depends on the medal's number. The row's limits are in
+// thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),

@@ -1,4 +1,3 @@
-// Messages for all managers: notices at the login, and banners on the home screen
 #include <algorithm>
 
 #include "trial/Activities.h"
@@ -9,8 +8,8 @@
 namespace club {
 namespace {
 
-constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities that have a banner
-constexpr std::string_view powerTarget = "PowerTarget";  // also has a banner, which opens its own dialog
+constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};
+constexpr std::string_view powerTarget = "PowerTarget";
 constexpr const char* draw = "B1";
 
 Value notices() {

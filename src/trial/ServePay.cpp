@@ -13,9 +13,9 @@
 namespace club {
 namespace {
 
-constexpr int eventLength = 14;                   // days
-constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
-constexpr const char* supremePicture = "m900_1";  // the gift box with the supreme month card
+constexpr int eventLength = 14;  // days
+constexpr double contactFrom = 50;
+constexpr const char* supremePicture = "m900_1";
 
 // The first purchase of a product adds `first` diamonds, and later ones add `extra`.
 struct Product {
@@ -33,7 +33,6 @@ constexpr Product products[] = {
     {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
     {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
 
-// During these activities, the first-purchase bonus is available again.
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
 bool isFirst(const TrialClub& club, const char* product) {
@@ -103,7 +102,6 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type`
 
-// Returns the crest-and-kit sets that the player can select in the settings
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
 bool needsSet(const TrialClub& club, const Value& set) {
@@ -163,7 +161,6 @@ Value order(const TrialClub& club, const char* kind, const Value& product) {
   return {{"order_id", id}};
 }
 
-// Delivers an order once, even if the client asks several times.
 Value arrived(const TrialClub& club, const Value& id) {
   const Value order = club.modeState("orders")[id.text()];
   if (!order.isRecord()) throw Refused{"This order doesn't exist."};
@@ -199,7 +196,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// A large payment unlocks this contact. From VIP level 1, the player can see how large it must be.
+// The VIP contact, which a large payment unlocks. From VIP level 1, the player can see how large it must be.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

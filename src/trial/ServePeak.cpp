@@ -30,7 +30,7 @@ bool plays(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = updateLineUpLocks(at.club, {}, marksOf(ptid));  // unlocks the previous footballers
+  const Value lock = updateLineUpLocks(at.club, {}, marksOf(ptid));
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())

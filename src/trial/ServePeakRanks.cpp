@@ -28,7 +28,6 @@ void payForRank(const PeakState& at, int rank) {
                       row["contents"]);
 }
 
-// A player who hasn't played in the season has no rank and gets nothing.
 void endSeason(const PeakState& at) {
   const Value state = at.state, final = Value::list();
   if (at.isRanked()) payForRank(at, at.rank());
@@ -72,7 +71,7 @@ void skipSeasons(const PeakState& at) {
 
 void passTime(const PeakState& at) {
   const Value state = at.state;
-  if (!state.has("ranking")) return;  // the player hasn't opened the final duel yet
+  if (!state.has("ranking")) return;
   secondsSince(at.club, state, "began");
   size_t challenges = 0;
   while (secondsSince(at.club, state, "paidAt") >= secondsPerHour) {

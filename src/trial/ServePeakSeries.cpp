@@ -1,4 +1,3 @@
-// The series of the final duel: the opponents on offer, the matches, and the history.
 #include <algorithm>
 #include <array>
 #include <string>
@@ -20,8 +19,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// Ranks relative to the player's, in order of preference. Every other offer skips the first three, so that
-// the player sees different opponents.
+// `nearbyRanks` are relative to the player's, in order of preference. Every other offer skips the first
+// three, so that the player sees different opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -57,7 +56,6 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
   return side;
 }
 
-// The stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
   const bool isWon =
       attacker.lineUpInGame(game).isRecord() && attacker.powerInGame(game) >= defender.powerInGame(game);
@@ -79,7 +77,6 @@ void forgetVideos(const PeakState& at, const Value& games) {
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-// `before` is the player's previous rank, or 0 if he had none.
 void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
   const Value past = at.state["past"];
   past.insert(0, Value::joined(series, {{"isNewRecord", true},

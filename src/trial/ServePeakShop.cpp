@@ -1,4 +1,3 @@
-// The shop of the final duel: boxes, and offers that change every four hours.
 #include <vector>
 
 #include "core/Prices.h"

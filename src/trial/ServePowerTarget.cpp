@@ -12,13 +12,13 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "PowerTarget";
-constexpr double cooldown = 600;  // seconds after a defeat
-constexpr double needed = 0.95;   // required fraction of the opponent's power
+constexpr double cooldown = 600;
+constexpr double needed = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs. It makes the strongest club that the player can match exactly
-// as strong as he is. Ignores the last club, so that a stronger opponent always remains.
+// Returns a factor for the power of all clubs, so that the strongest one that the player can match gets
+// exactly his power. Ignores the last club, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -36,7 +36,6 @@ Value stateOf(const TrialClub& club) {
   return state;
 }
 
-// The last club's reward contains a sticker that fits every card.
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";

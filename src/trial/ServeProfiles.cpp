@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileOf(clubWithId(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);  // counts the player as a friend
+  if (isFriend) profile.add("friendsCount", 1);
   profile.set("guild", guildOfManager(asking, pid));
   profile.set("ladder", ladderRecordOf(asking, pid));
   profile.set("league", {{"base", leagueRecordOf(asking, pid)}});
@@ -38,7 +38,6 @@ Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& ma
   return profile;
 }
 
-// Players also see their own hidden teams.
 Value peakProfileFor(const TrialClub& asking, const Value& pid) {
   const bool isOwn = pid == asking.info["_id"];
   const Value profile = profileFor(asking, pid);

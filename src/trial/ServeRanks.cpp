@@ -15,7 +15,6 @@
 namespace club {
 namespace {
 
-// Keys of the rankings, indexed by `positionType`.
 constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
 
 // ---- A club's entries ----
@@ -76,7 +75,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // of the other managers; cached, because only their guilds can change
+  std::vector<Value> entries;  // cached, because only the managers' guilds can change
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

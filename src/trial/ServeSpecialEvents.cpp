@@ -75,7 +75,6 @@ bool names(const Value& field, const std::string& value) {
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
 
-// Locked skills count, too.
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
@@ -139,7 +138,6 @@ Value triesOf(const TrialClub& club) {
   return done["specialEvents"];
 }
 
-// Returns the power that the event's next match requires
 double nextAbility(const Value& row) {
   for (const auto& [id, next] : tables()["SpecificMatchBase"].entries())
     if (next["preID"] == row["matchId"]) return next["openAbility"].num();
@@ -184,7 +182,6 @@ void expectOpen(const TrialClub& club, const Value& row) {
   if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
 }
 
-// Grants the rewards of a win, and uses up an attempt and the energy.
 Value won(const TrialClub& club, const Value& row) {
   expectTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
@@ -226,7 +223,6 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// Weakens the opponent until the manager wins, and returns the match that he won.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;

@@ -18,7 +18,6 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-// On each card, only one monthly sticker's skill is active.
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);

@@ -112,7 +112,7 @@ void renew(const TrialClub& club) {
   const Value done = today(club), day = dayOf(club);
   if (done["story"].isTrue()) return;
   done.set("story", true);
-  day.set("isNew", day.has("isNew"));  // the player's first day isn't reported
+  day.set("isNew", day.has("isNew"));  // false on the player's first day
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", story::attemptsPerDay);
     record.set("reset", 0);

@@ -116,7 +116,6 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Rewards of daily tasks can be collected again the next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");
@@ -137,8 +136,9 @@ Value tasksOf(const ClubProgress& progress) {
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
     const Value chain = all.ensureRecordAt(kind).ensureRecordAt(row["order1"].text());
-    const Value task = {
-        {"rewardID", id}, {"state", stateOf(progress, id, row)}, {"value", progressOf(progress, id, row)}};
+    const Value task = {{"rewardID", id},
+                        {"state", stateOf(progress, id, row)},
+                        {"value", std::min(progressOf(progress, id, row), targetOf(row))}};
     if (isMonthCard(id)) task.set("remainDays", monthCardDaysLeft(progress.club, id.toint()));
     chain.ensureListAt("list").push(task);
   }

@@ -20,8 +20,8 @@ namespace {
 constexpr int drillsPerDay = 5, quizzesPerDay = 2;
 constexpr int questionsAQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are in seconds
-constexpr double tenths = 10;         // `stealGame` grades its results in tenths of a second
-constexpr double neverStolen = 1000;  // the result if the ball was never stolen
+constexpr double tenths = 10;
+constexpr double neverStolen = 1000;
 
 // Possible results. Stealing the ball in less than 1.5 seconds would need twenty taps per second.
 constexpr struct {

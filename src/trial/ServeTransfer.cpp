@@ -24,7 +24,6 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-// From VIP level 2, each level unlocks one more slot.
 size_t placesOf(const TrialClub& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + more);

@@ -1,4 +1,3 @@
-// Recordings of the club's latest matches
 #include "trial/Serve.h"
 
 namespace club {

@@ -50,13 +50,12 @@ Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 
-// Counts from 1. The first request starts the carnival.
 int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }
 
 double carnivalLeft(const ClubProgress& progress) {
-  constexpr int lastDay = 8;  // one day after the last tasks, for collecting their rewards
+  constexpr int lastDay = 8;
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }
@@ -69,9 +68,10 @@ Value carnivalTasks(const TrialClub& club) {
     const std::string condition = row["condition"].text();
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(progress, row);
-    const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
+    const bool isRank = row["type"] == ladderTasks,
+               isDone = isRank ? 0 < reached && reached <= target : reached >= target;
     tasks.push({{"status", RewardStatus::statusFor(isDone)},
-                {"value", {{"ID", id}, {"value", reached}}},
+                {"value", {{"ID", id}, {"value", isRank ? reached : std::min(reached, target)}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
   return rewardRows(club, carnivalKind, tasks);

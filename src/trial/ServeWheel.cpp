@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr size_t ofEach = 2;  // footballers on offer for each quality
+constexpr size_t ofEach = 2;
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -26,7 +26,6 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// Returns a row's prize as a reward
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});

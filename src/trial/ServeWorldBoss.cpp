@@ -13,7 +13,6 @@ namespace club {
 namespace {
 
 constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
-// In seconds, except `poolAtFirst`, which is in diamonds
 constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;
 
 const Value& prices() {
@@ -23,9 +22,9 @@ const Value& prices() {
 
 struct Boss {
   int id;
-  const char *club, *desc;  // `club` is a `teamID` from the story
+  const char *club, *desc;
   double power;
-  const char* drop;  // a reward in `WorldBossItem`
+  const char* drop;
 };
 const std::vector<Boss>& bosses() {
   static const std::vector<Boss> all = {

@@ -6,10 +6,8 @@ namespace club {
 
 int itemCount(const TrialClub& club, const Value& id);
 
-// Refuses anything but whole numbers from 1 to a limit.
 int requireCount(const Value& request);
 
-// Returns the price after `boughtCount` purchases. `costRow` is a row in the table `CommonCost`.
 double nextPrice(const char* costRow, double boughtCount);
 
 struct Sale {
@@ -18,13 +16,13 @@ struct Sale {
   Value contents;  // for the whole purchase
   int count = 1;
   Value record = {};  // its `cnt` counts the items sold
-  int limit = 0;      // highest `cnt`, or 0 for no limit
+  int limit = 0;
 };
 
 // Charges the price and grants the contents, or refuses. Returns {cost, contents, cnt}, where `cnt` is the
 // number sold so far.
 //
-//   server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
+//   server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 Value sell(const TrialClub& club, const Sale& sale);
 
 }  // namespace club

@@ -1,6 +1,6 @@
 // The trial server's story
 //
-//   reach(club, "Q304");     // clears everything before this stage
+//   reach(club, "Q304");     // marks all earlier stages as cleared
 //   setNextResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
 #pragma once
 

@@ -12,7 +12,7 @@ namespace club {
 // ends immediately, and such a start time is replaced by the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
-  constexpr double longest = 7 * secondsPerDay;  // no real wait is longer
+  constexpr double longest = 7 * secondsPerDay;
   const double left = record[moment].num() - club.now();
   return left <= longest ? std::max(0.0, left) : 0;
 }

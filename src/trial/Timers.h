@@ -1,4 +1,4 @@
-// Stored times, such as the end of a break, and the days and periods of a club.
+// Measures stored times, such as the end of a break, and counts a club's days and periods.
 //
 //   state.set("restUntil", club.now() + rest);
 //   if (secondsLeft(club, state, "restUntil") > 0) throw Refused{"Your team needs a break."};
@@ -10,7 +10,6 @@
 
 namespace club {
 
-// Returns 0 if the stored time has passed, or if no time is stored
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
 // If the record has no start time yet, stores the current time and returns 0

@@ -7,7 +7,6 @@ namespace club {
 // Returns the record of everything that has a daily limit. It is cleared at midnight.
 Value today(const TrialClub& club);
 
-// How many times a request has succeeded: in total, and since midnight.
 double totalRequestCount(const TrialClub& club, const char* path);
 double requestCountToday(const TrialClub& club, const char* path);
 

@@ -34,7 +34,6 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {1001, 25},  // experience for cards
                          {1002, 10},
                          {1003, 2},
-                         // Boxes: with a fixed item, with a random item, and with a choice of items
                          {121, 1},
                          {4002, 2},
                          {3011, 1}};
@@ -139,9 +138,7 @@ Value valuesOf(const Value& record) {
   return list;
 }
 
-// Gives the club one of each card's two missing pieces of equipment, and crafting pieces for the other.
 void addEquipment(const Value& player) {
-  // By id, because several cards may need the same equipment
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
@@ -169,7 +166,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Only fully grown footballers can wear medals.
+// Adds a fully developed footballer if the club has none, because only they can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;
@@ -179,7 +176,6 @@ void addVeteran(const TrialClub& club, int chapter, int seed) {
                       {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()}, chance);
 }
 
-// Returns a medal of each shape in the lower grades, and materials to improve them.
 Value medals() {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["Medal"].entries())

@@ -24,11 +24,11 @@ class GameServer;
 // Copies refer to the same club.
 class TrialClub {
  public:
-  explicit TrialClub(int managerLevel = 20, int seed = 0);  // different seeds create different footballers
-  explicit TrialClub(const Value& state);                   // restores a saved club
+  explicit TrialClub(int managerLevel = 20, int seed = 0);
+  explicit TrialClub(const Value& state);
 
   const Value state;
-  const Value player;  // part of `state`: the reply to `player`
+  const Value player;  // part of `state`: the reply to the request `player`
   const Value info;    // part of `player`: the profile
 
   // The part of the state that belongs to a mode. Missing fields are copied from `initial`.
@@ -37,7 +37,6 @@ class TrialClub {
   // In seconds since 1970. Modes must not use any other clock.
   double now() const;
 
-  // Adds a card that isn't in the line-up
   Value card(const std::string& cid, const CardGrowth& growth = {}) const;
 
   // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
@@ -46,24 +45,23 @@ class TrialClub {
   Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
-  Value players() const;                   // by `cid`; contains only the best copy of each card
-  Value allCardsEverOwned() const;         // by `cid`
+  Value players() const;
+  Value allCardsEverOwned() const;  // by `cid`
 
   // Both refuse the request if the balance is too low. `requireBalance` charges nothing, because the payment
   // follows later. `pay` returns the `cost` for the reply.
   void requireBalance(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Removes an item, and returns the remaining count, such as {{"id", 1001}, {"num", 2}}. For cards, stickers
-  // and medals, returns the removed record. Refuses cards that are locked, in a line-up, or wear something
-  // that would be lost.
+  // and medals, returns the removed record. Refuses cards that are locked, are in a line-up, or wear
+  // something that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const;  // to the request `player`, in the current format
+  Value reply() const;
   // Answers the client's requests. Calls `changed` after each reply that has changed the club.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds a reward, merging equal items.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

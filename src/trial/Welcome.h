@@ -1,4 +1,3 @@
-// Events for new managers: a carnival, and gifts for the first seven days
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -63,7 +63,7 @@ TEST(Simulation, TheFrameRateDoesNotChangeAMatch) {
 }
 
 TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
-  int shots = 0, choices = 0, lineUps = 0, tactics = 0, changes = 0;
+  int shots = 0, choicesMade = 0, choices = 0, lineUps = 0, tactics = 0, changes = 0;
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);
     const auto user = [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
@@ -72,8 +72,9 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
         return match.answer(
             emulator::TouchShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});
       }
-      if (prompt.ask == Ask::Choice)
-        return match.answer(emulator::ManualChoice{ManualOperateType::Dribble, {}, 1});
+      if (prompt.ask == Ask::Choice)  // half of the choices are passes to nobody, which are refused
+        return match.answer(emulator::ManualChoice{
+            ++choicesMade % 2 ? ManualOperateType::Dribble : ManualOperateType::Pass, {}, 1});
       if (prompt.ask == Ask::Stoppage && frame.time > 60 && changes < seed) {
         Value lineUp = formation(text);
         const Value starter = lineUp["athletes"][3], substitute = lineUp["athletes"][11];

@@ -26,7 +26,7 @@ constexpr DailyPage dailyPages[] = {
     {"TalmiraLeague", [] { go(Arena); }, "Silver warzone", "sign up"},
     {"FinalDuel", [] { go(PeakSeries); }, "next reward", "Challenge"},
     {"SpecialTournament", [] { go(SpecialEvents); }, "Events", "Samba and Salt Water"},
-    {"SponsorTours", [] { go(Escorts); }, "Raids left", "sign"},
+    {"SponsorTours", [] { go(Escorts); }, "Raids left", "negotiate"},
     {"Association", [] { go(EnterGuild); }, "members", "sign in"},
     {"AssociationWar", [] { go(GuildWar); }, "War 1", "sign up"},
     {"LineUp", [] { go(LineUp); }, "Team 1", "save"},

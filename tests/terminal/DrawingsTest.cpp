@@ -42,7 +42,7 @@ TEST_F(Drawings, AreLeftOutInSmallWindows) {
 
 TEST_F(Drawings, LetThePlayerClickStartersOnThePitch) {
   open(LineUp);
-  // the number of areas of each choice: its row in the table, and its shirt on the pitch
+  // the number of areas of each choice: its row in the table, and its number on the pitch
   std::map<size_t, int> areas;
   for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.place];
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);

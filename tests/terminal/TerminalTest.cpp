@@ -156,7 +156,7 @@ TEST(Terminal, TheFirstMatchOffersOnlyChoicesExplainedSoFar) {
     player.type(player.page().find("shoot right") == std::string::npos ? "" : "shoot right", 0.5);
     EXPECT_THAT(player.page(), Not(HasSubstr("Score:")));
   }
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass  Garrwick  80%"), Not(HasSubstr("90%"))));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass to  Garrwick  80%"), Not(HasSubstr("90%"))));
 }
 
 TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
@@ -195,6 +195,15 @@ TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
   EXPECT_THAT(player.page(), HasSubstr("2 of "));
   player.type("players for fragments");
   EXPECT_THAT(player.page(), Not(HasSubstr("2 of ")));
+}
+
+TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "sell", "n", "n", "Michele Rocchessa", "tap btnSell"})
+    player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("SELL PLAYERS"));
+  player.type("b");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("3 of "), HasSubstr("(for sale)")));
 }
 
 TEST(Terminal, ShowsTabsOnTheSameSheetAsTheirContent) {
@@ -503,13 +512,13 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
       << "must disappear after the player's next steps";
 }
 
-// The first notice may still be visible when the second appears.
-TEST(Terminal, ShowsARepeatedNoticeOnceAfterEachTouch) {
-  Player player(40);
-  for (const char* line : {"1", "b", "friends", "find"}) player.type(line);
-  for (const char* line : {"16b", "17b"}) {
-    player.type(line, 1);
-    EXPECT_THAT(player.page(), testing::EndsWith("  \nRequest sent")) << line;
+// The previous notice may still be visible.
+TEST(Terminal, ShowsANoticeOnceEachTimeThePlayerRepeatsHisAction) {
+  Player player(1);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (int i = 0; i < 3; ++i) {
+    player.type("grounds", 0.7);
+    EXPECT_THAT(player.page(), testing::EndsWith(" \nUnlocks at squad level 10.")) << i;
   }
 }
 
@@ -589,7 +598,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice"), HasSubstr("┌──"), Not(HasSubstr("skip the scene"))));
   EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice"), HasSubstr("┌──")));
   EXPECT_LE(split(player.page({4, 19}), "\n").size(), 4);
-  EXPECT_TRUE(std::regex_search(page, std::regex("\\[\\d+\\].pass +\\S+ +\\d+%"))) << page;
+  EXPECT_TRUE(std::regex_search(page, std::regex("\\[\\d+\\].pass to +\\S+ +\\d+%"))) << page;
   EXPECT_TRUE(std::regex_search(page, std::regex("\\[(u|d|l|r)[lr]?\\].dribble +\\1"))) << page;
   const auto lines = split(page, "\n");
   EXPECT_EQ(lines.size(), window.rows) << page;
@@ -597,16 +606,23 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
 
   player.type("", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
+  for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
+    player.press(Keyboard::Key::Down);
+  EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
 
-  // The number of a hidden choice selects no other choice. A menu command that was typed during a decision
-  // takes effect when the menu returns.
-  player.type("tactics");
+  // The number of a hidden choice selects no other choice. A click on the menu during a decision takes effect
+  // when the decision has been made.
+  player.click("tactics");
+  EXPECT_THAT(player.page(), HasSubstr("when play continues"));
   const std::string pass = player.numberOf("pass");
   player.type(pass);
   player.type(pass);
   EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'));
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.click("left back goes forward");
+  player.press(Keyboard::Key::Next);
+  EXPECT_THAT(player.keyHints(), HasSubstr("right midfielder goes forward")) << "the selection must stay";
   player.type("b");
 
   // The clock stops at the end of a half, and never runs backwards.
@@ -709,9 +725,9 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), HasSubstr("Lv")) << "the tackle must have succeeded";
 
   begin("goalkeeping");
-  const auto toTheBall = [&] { return player.numberOf("to the ball"); };
-  for (int i = 0; i < 200 && toTheBall().empty(); ++i) player.look(0.1);
-  player.type(toTheBall(), 3);
+  for (int i = 0; i < 50 && player.keyHints().find("Enter: to the ball") == std::string::npos; ++i)
+    player.look(0.1);
+  player.type("", 3);
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
@@ -856,6 +872,19 @@ TEST(Terminal, EnterNeverHidesWhatTheTutorialPointsAt) {
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
   EXPECT_THAT(player.page(), HasSubstr("▸"));
+}
+
+TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "Niels Windemolen", "level up"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("x25"));
+  player.press(Keyboard::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("x23"));
+  for (const char* line : {"b", "b", "more player slots"}) player.type(line);
+  player.press(Keyboard::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("1150")) << "he has paid once";
 }
 
 // The first refresh of a day is free, and its button has a price from then on.

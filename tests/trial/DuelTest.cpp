@@ -125,13 +125,19 @@ TEST_F(Duel, ASeriesCanBeContinuedAfterARestart) {
   afterRestart.ask("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 2}});
 }
 
-TEST_F(Duel, ADefeatCostsOneRank) {
+TEST_F(Duel, AWinTakesTheOpponentsRankAndADefeatCostsOneRank) {
+  const auto rankOn = [](const Value& board, const Value& pid) {
+    for (const Value& row : board.items())
+      if (row["pid"] == pid) return row["rank"];
+    return Value();
+  };
+  const Value before = val("peak/rank")["rankList"];
   playSeries(true);
   const int first = info()["rank"].toint();
+  EXPECT_EQ(rankOn(before, val("peak/recordList")["record"][0]["defender"]["pid"]), first);
   const Value opponents = val("peak/newOpponent")["opponents"], board = val("peak/rank")["rankList"];
   for (const auto& [slot, opponent] : opponents.entries())
-    for (const Value& row : board.items())
-      if (row["pid"] == opponent["pid"]) EXPECT_EQ(row["rank"], opponent["rank"]);
+    EXPECT_EQ(rankOn(board, opponent["pid"]), opponent["rank"]);
   playSeries(false);
   EXPECT_EQ(info()["rank"], first + 1);
 }

@@ -121,10 +121,15 @@ TEST_F(ForgedRequests, AMalformedSaleRequestDoesNotRemoveTheCard) {
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
 }
 
-TEST_F(ForgedRequests, CardsWithStickersCannotBeExchanged) {
+TEST_F(ForgedRequests, CardsWithStickersOrBadgesCannotBeExchanged) {
   const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
-  club.ownCard(other).set("paster", Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
-  refuses("store/cardExchange", {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}});
+  const Value request = {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}};
+  for (const char* worn : {"paster", "medals"}) {
+    club.ownCard(other).set(worn, Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
+    refuses("store/cardExchange", request);
+    club.ownCard(other).set(worn, Value::list());
+  }
+  EXPECT_EQ(ask(server, "store/cardExchange", request).refusal, "");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/LineUps.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -106,9 +107,25 @@ TEST_F(TrialMatch, GivesEachFootballerHisPreferredFoot) {
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();
 }
 
-TEST_F(TrialMatch, GivesTheGoalkeeperNumberOne) {
-  for (const Value& athlete : matchAgainst(club, clubOf("manager3"), "friend")["player"]["athletes"].items())
-    EXPECT_EQ(athlete["number"] == 1, athlete["role"] == 26) << athlete["name"].text();
+TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
+  const auto numbersIn = [this](const Value& lineUp) {
+    std::map<std::string, std::string> footballers;  // by shirt number
+    const Value athletes = matchAgainst(club, clubOf("manager3"), "friend", lineUp)["player"]["athletes"];
+    for (const Value& athlete : athletes.items())
+      footballers[athlete["number"].text()] = athlete["cid"].text();
+    EXPECT_EQ(footballers.size(), athletes.size()) << "two have the same number";
+    return footballers;
+  };
+  const Value usual = activeLineUp(club), reversed = usual.clone();
+  std::vector<Value> squad;
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [place, pcid] : usual[seats].entries()) squad.push_back(pcid);
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [place, pcid] : usual[seats].entries()) {
+      reversed[seats].set(place, squad.back());
+      squad.pop_back();
+    }
+  EXPECT_EQ(numbersIn(usual), numbersIn(reversed));
 }
 
 }  // namespace

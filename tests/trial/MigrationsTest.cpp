@@ -9,6 +9,7 @@
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Activities.h"
 #include "trial/Guilds.h"
 #include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
@@ -246,9 +247,10 @@ TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
   c.host().time.epoch = day * secondsPerDay;
   state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}})}});
-  restored();
-  for (const Value& each : ask(server, "activity/activityList").val["list"].items())
-    if (each["type"] == "SerialPay") EXPECT_EQ(each["param"][1], 60) << writeJson(each["param"]);
+  const TrialClub club = restored();
+  ask(server, "player");  // starts the activities
+  const Value recharges = activityRecordOf(club, "SerialPay");
+  EXPECT_EQ(recharges["param"][1], 60) << writeJson(recharges);
 }
 
 }  // namespace

@@ -17,10 +17,12 @@
 #include "trial/Activities.h"
 #include "trial/GuildWars.h"
 #include "trial/Guilds.h"
+#include "trial/LeagueSeason.h"
 #include "trial/LineUps.h"
 #include "trial/Mail.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Ranking.h"
 #include "trial/Shop.h"
 #include "trial/Story.h"
 #include "trial/Today.h"
@@ -65,10 +67,38 @@ TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
   }
 }
 
+TEST_F(TrialModes, EventItemsAreWonOnlyDuringTheExchange) {
+  constexpr const char* exchange = "NewYearExchange";
+  const auto itemCount = [&] {
+    double count = 0;
+    const Value items = ask(server, "activity/worldBossExchangeInfo").val["exchange"]["item"];
+    for (const auto& [id, number] : items.entries()) count += number.num();
+    return count;
+  };
+  const double before = itemCount();
+  EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"].size(), 1u);
+  EXPECT_EQ(itemCount(), before + 1);
+  for (; isActive(club, exchange); ask(server, "player")) c.host().time.epoch += secondsPerDay;
+  EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"].size(), 0u);
+  EXPECT_EQ(itemCount(), before + 1);
+}
+
+TEST_F(TrialModes, EveryClubOfALeagueLevelGetsItsTurn) {
+  constexpr int level = 3;
+  const Value league = leagueStateOf(club), clubs = tables().row("LeagueTeamLvl", level);
+  std::set<std::string> opponents;
+  for (int season = 0; season < 2; ++season) {
+    beginSeason(club, league, level);
+    for (const Value& id : leagueClubs(league))
+      if (!isOwnClub(club, id)) opponents.insert(id.text());
+  }
+  EXPECT_EQ(opponents.size(), clubs.size());
+}
+
 TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   const auto raised = [&] {
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
-      if (event["type"] == "SkillReward") return event["list"][0]["value"].num();
+      if (event["type"] == "SkillReward") return event["list"][2]["value"].num();
     return -1.0;
   };
   constexpr const char* tackling = "301";
@@ -566,9 +596,21 @@ TEST_F(TrialModes, AQuizContinuesAfterTheComputerSleeps) {
 
 // ---- Other managers ----
 
+TEST_F(TrialModes, ANewPlayerStartsOnTheLadderBelowStrongerManagers) {
+  for (const int level : {1, 20, 40}) {
+    const TrialClub newcomer{level};
+    newcomer.serve(server);
+    const Value order = newcomer.modeState("ladder")["order"];
+    const int rank = rankOf(order, newcomer.info["_id"]);
+    EXPECT_GE(managerLevelOf(order[rank - 2]), level);
+    EXPECT_EQ(order.size(), managerCount + 1);
+    if (rank <= managerCount) EXPECT_LT(managerLevelOf(order[rank]), level);
+  }
+}
+
 TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
   const Value ladder = club.modeState("ladder"), order = ladder["order"];
-  std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // the player has a high rank
+  swapRanks(order, 6, rankOf(order, club.info["_id"]));
   ask(server, "ladder/info");
   const auto others = [&] {
     const Value all = order.clone();

@@ -202,11 +202,14 @@ TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndNewFormations) {
 }
 
 TEST_F(TrialTasks, CountRecruitedCardsFromEveryKindOfDraw) {
-  club.info.set("d", 5'000);
+  club.info.set("d", 50'000);
   for (const char* draw : {"store/one", "store/ten"}) {
-    const double before = task("719")["value"].num();
+    pass(secondsPerDay);
+    EXPECT_EQ(task("719")["value"], 0);
     EXPECT_EQ(ask(server, draw, {{"id", "A1"}}).refusal, "");
-    EXPECT_GT(task("719")["value"].num(), before) << draw;
+    EXPECT_EQ(task("719")["value"], 1) << draw;
+    ask(server, draw, {{"id", "A1"}});
+    EXPECT_EQ(task("719")["value"], 1) << "the counter stops at its target";
   }
 }
 

@@ -1,4 +1,3 @@
-// The levels of buildings, and of grass and weather technologies: their costs, conditions and effects.
 #include <cmath>
 
 #include "datagen/club/Tables.h"
@@ -9,15 +8,15 @@ namespace {
 constexpr int topLevel = 10;
 
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-// `{level, model}`: from level 4 on, the model is LV3
+// `{first level, model}`: levels 4 to 6 use model LV3
 constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
 struct Type {
   const char* name;
-  double share;             // fraction of the stadium's price and building time
+  double share;
   const char* needs;        // the building, or "League", that must reach the same level first
   int effect = 0, per = 0;  // the effect at level 0, and its increase per level
-  const char* model = "";   // prefix of its parts in the 3D model, if any
+  const char* model = "";
 };
 
 // Effects are seats, ten-thousandths of the ticket price, or percentages of occupied seats.
@@ -28,11 +27,11 @@ constexpr Type buildings[] = {
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 
-// `league` is the league level that unlocks the technology, as in `BuildingBase`.
 struct Technology {
   const char* name;
   int league;
-  // Reductions per level: percent of the visitors' attributes, and levels of both teams' skills
+  // For each level, the visitors lose this percentage of some attributes, and both teams lose this many
+  // levels of some skills.
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {
@@ -103,7 +102,6 @@ Value buildingRows(const Type& type) {
   return rows;
 }
 
-// The default grass and weather have a single level without an effect.
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
   const int top = technology.league > 0 ? topLevel : 1;

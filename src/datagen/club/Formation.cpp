@@ -1,4 +1,3 @@
-// The match simulator's formations, with their names and their positions on the line-up screen.
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>
@@ -58,8 +57,8 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// On the drawn pitch, `along` places the lines, and `across` the five positions in a line. `closedUp` is for
-// lines with nobody in the centre.
+// Coordinates on the drawn pitch: `along` for the lines, and `across` for the five positions in a line.
+// `closedUp` replaces `across` in lines with nobody in the centre.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -82,7 +81,7 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The line-up screen has three tabs for defenders and three for forwards.
+// The line-up screen has three tabs for the number of defenders, and three for the number of forwards.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

@@ -1,4 +1,3 @@
-// The shirts of computer clubs, countries and new clubs, and the colours of crests
 #include <algorithm>
 #include <array>
 
@@ -7,7 +6,7 @@
 namespace club::datagen {
 namespace {
 
-using Colours = std::array<std::string, 3>;  // main, second and third colour, as "#rrggbb"
+using Colours = std::array<std::string, 3>;
 
 constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
                            white = "0.803,0.803,0.803,1.000";
@@ -22,7 +21,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// The number must be readable on both main colours of the shirt.
+// The number must be readable on both of the shirt's first two colours.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;
@@ -80,7 +79,7 @@ constexpr CrestColour crestColours[] = {
 }  // namespace
 
 Value makeHomeShirtTable(World& world, Rng& rng) {
-  std::vector<std::string> masks;  // patterns that new clubs can select
+  std::vector<std::string> masks;
   for (const auto& [mask, row] : world.table("ShirtMask").entries())
     if (row["initial"].num() == 1) masks.push_back(mask.text());
 
@@ -92,7 +91,6 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-// "Home" and "Away" are simpler than "Home2" and "Away2".
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

@@ -1,4 +1,4 @@
-// The stages that drop each piece of equipment, the reverse of `QuestTeam`.
+// For each kind of equipment, the stages that drop it: the reverse of the table `QuestTeam`.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,3 @@
-// Equipment that footballers wear, eat and carry. Every kind exists in all seven qualities.
 #include <algorithm>
 #include <vector>
 
@@ -9,10 +8,10 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  const char *gear, *food, *badge;  // the first word of the equipment's name
-  int cardLvl;                      // minimum card level to wear it
-  int pieces;                       // needed to make it
-  int priceUp;                      // added to the sale price of a card that wears it
+  const char *gear, *food, *badge;
+  int cardLvl;
+  int pieces;
+  int priceUp;
 };
 
 constexpr Quality qualities[] = {

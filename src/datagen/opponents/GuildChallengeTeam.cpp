@@ -13,8 +13,8 @@ struct Level {
   int power;
   Strength strength;
   int equipmentNumber;
-  int equipment;          // quality of the dropped equipment
-  const char* item = "";  // id of another dropped item, or ""
+  int equipment;  // quality of the dropped equipment
+  const char* item = "";
 };
 constexpr Level levels[] = {
     {50, 1508, {100, 1, 1}, 10, 2},

@@ -11,7 +11,6 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-// Largest difference from the level's power, as a fraction
 constexpr double spread = 0.2;
 
 struct Team {

@@ -1,4 +1,4 @@
-// The letters that ask for each card, the reverse of `Letter`.
+// For each card, the letters that ask for it: the reverse of the table `Letter`.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,5 @@
-// The footballers of computer teams. Each plays in the style of a footballer that players can collect.
+// The footballers of computer-controlled teams. Each plays in the style of a footballer that players can
+// collect.
 #include <array>
 #include <cmath>
 #include <map>
@@ -11,21 +12,19 @@
 namespace club::datagen {
 namespace {
 
-// Makes all footballers in a squad look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
-// How even a footballer's attributes are, by quality: 0 follows his playing style, and 1 makes them equal.
-// Upgrades make players' cards more even, too.
+// How evenly a footballer's attributes are spread, by quality: 0 follows his playing style, 1 makes them
+// equal. Upgrades even out players' cards, too.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// Factor for the goalkeeper's attributes, so that matches have a normal number of goals.
+// Goalkeepers' attributes are this much higher, so that matches have a normal number of goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-// The goalkeeper gets more and the others get less, so the team's total stays the same.
 int sumOf(const Squad& squad, bool isGoalkeeper) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));

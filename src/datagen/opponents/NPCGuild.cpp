@@ -1,5 +1,5 @@
-// Two computer guilds for the guild war, with a team at each of their thirteen posts. The teams are second
-// elevens of clubs, each stronger than the previous one.
+// Two computer-controlled guilds for the guild war, with a team at each of their thirteen posts. The teams
+// are second elevens of clubs, each stronger than the previous one.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"
@@ -15,8 +15,8 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;               // lowest activity of a member in a week; the highest is twice that
-  double weakest, strongest;  // power of its teams
+  int activity;
+  double weakest, strongest;
 };
 constexpr Guild guilds[] = {
     {"5a1f0c3e7d9b24680ace1357", "The Lamplighters", 15, 400, 4039, 12441},

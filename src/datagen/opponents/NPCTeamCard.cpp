@@ -1,5 +1,3 @@
-// The line-ups of computer teams: the first and second eleven of each squad, and an all-star team for each
-// country in the guild challenges.
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"
@@ -11,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-using Ids = std::vector<std::string>;  // of cards, in the order of the formation's positions
+using Ids = std::vector<std::string>;
 
 Ids firstOf(const Squad& squad) {
   Ids ids;
@@ -26,7 +24,6 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Picks from each club in turn, unless it has nobody for the position.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;
@@ -47,9 +44,9 @@ Value lineUp(World& world, int formation, const Ids& ids) {
               team = {{"formationID", formation}, {"athletes", athletes}};
   for (size_t index = 0; index < ids.size(); ++index) {
     const Value card = cards[ids[index]], position = std::stoi(positions[index]), skills = Value::record();
-    members.set(ids[index], {{"cardID", ids[index]},
-                             {"number", starters - static_cast<int>(index)},  // the goalkeeper wears number 1
-                             {"position", position}});
+    members.set(
+        ids[index],
+        {{"cardID", ids[index]}, {"number", starters - static_cast<int>(index)}, {"position", position}});
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
     athletes.push({{"role", position}, {"abilities", toMatchAbilities(card)}, {"skills", skills}});
   }

@@ -11,7 +11,7 @@ Value makeQuestDescTable(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [stage, talk] : world.list("Dialogue").entries()) {
     Value positions = Value::record();
-    int number = 0;  // the lines before and after a match are numbered together
+    int number = 0;
     for (const auto& [moment, position] : moments) {
       const std::string type = std::to_string(position);
       const Value lines = Value::list();

@@ -1,5 +1,3 @@
-// The positions of a chapter's stages on its map, along a winding road. An arrow leads to the next stage, and
-// footprints lead to a cup match.
 #include <cmath>
 #include <cstdio>
 #include <numbers>
@@ -10,7 +8,6 @@
 namespace club::datagen {
 namespace {
 
-// The road, on a map of 1136 x 640 pixels
 constexpr double left = 130, right = 1010, middle = 290, swing = 110;
 constexpr double stagesPerBend = 5;
 constexpr int footprints = 3;
@@ -28,7 +25,7 @@ Point between(const Point& a, const Point& b, double way) {
   return {a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way};
 }
 
-std::string decimal(double number) {  // rounds to halves, as in "116.5"
+std::string decimal(double number) {
   char text[32];
   std::snprintf(text, sizeof text, "%g", std::round(2 * number) / 2);
   return text;

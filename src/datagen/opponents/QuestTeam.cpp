@@ -17,7 +17,7 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  // The last opponent has four fifths of a player's usual power in this chapter
+  // Power of the chapter's last opponent: four fifths of a player's usual power at that point
   int power;
   int skillLv;
 };
@@ -54,10 +54,10 @@ struct Round {
 
 constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
-constexpr double wet = 0.25;                      // fraction of matches in rain or snow
+constexpr double wet = 0.25;
 
-// A win can give one item `single`, or five or six items `several`. There is a row for each quality of the
-// dropped equipment
+// Ids of items that a win can drop: one of `single`, or five or six of `several`. There is one row per
+// quality of the equipment that the win drops.
 struct Items {
   const char *single, *several;
 };
@@ -69,12 +69,12 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;  // `place` counts from 1 to `stages` in each chapter
+  int chapter, place, stages;
   std::string opponent;
   Round round;
-  std::string weather;  // "" unless the chapter determines the weather
-  int ground;           // 0 for away, 1 for home, 2 for neutral
-  Value special;        // an extra condition for clearing the stage, if any
+  std::string weather;
+  int ground;  // 0 for away, 1 for home, 2 for neutral
+  Value special;
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
   std::string id() const { return chapterId() + twoDigits(place); }
   int country() const { return (chapter - 1) / chaptersPerCountry; }
@@ -103,7 +103,7 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Grows by a constant factor from stage to stage within a chapter.
+// Within a chapter, power grows by a constant factor from stage to stage.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;
@@ -148,7 +148,7 @@ Value dropsOf(int chapter, Equipment& equipment) {
   const int quality = std::min((chapter - 1) / chaptersPerQuality + 1, bestDrop);
   const Value whole = Value::list({equipment.next(quality), equipment.next(quality)});
   const Value pieces = Value::list();
-  if (quality > 1) pieces.push(whole[0].clone());  // the simplest equipment has no pieces
+  if (quality > 1) pieces.push(whole[0].clone());
   const auto& [single, several] = items[quality - 1];
   return {{"fix", {{"exp", energy + 2 * (quality - 1)}}},
           {"Rand1", {{"eqs", whole}, {"equipPiece", pieces}}},

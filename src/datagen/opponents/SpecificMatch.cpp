@@ -7,8 +7,8 @@ namespace club::datagen {
 namespace {
 
 struct Level {
-  int power;        // required power of the line-up
-  int attenuation;  // power loss of unsuitable footballers, in per cent
+  int power;
+  int attenuation;  // percentage of power that unsuitable footballers lose
   int energy;
   int diamonds;  // for the first win
   int money;     // for every win

@@ -1,5 +1,5 @@
-// The squads of computer clubs: eleven starters, and five substitutes for the second eleven. Each club has a
-// squad, and data/source/Squads.json lists others.
+// The squads of computer-controlled clubs: eleven starters, and five substitutes for the second eleven. Each
+// club has a squad, and data/source/Squads.json lists others.
 #pragma once
 
 #include <array>
@@ -18,13 +18,13 @@ inline constexpr const char* secondTeamSuffix = "B";
 inline constexpr const char* allStarsSuffix = "Stars";
 
 struct Squad {
-  // A footballer's id is this key and two digits, in the order of the formation's positions.
+  // A footballer's id is this key and two digits. The numbers follow the order of the formation's positions.
   std::string key;
   std::string country;
   int formation;
   int attributes;  // sum of a footballer's five attributes
   int quality;
-  // Prefix of the ids in the tutorial match, where numbers have no leading zero
+  // In the tutorial match, ids are this prefix and a number without a leading zero
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };

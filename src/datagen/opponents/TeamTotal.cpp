@@ -1,4 +1,3 @@
-// The names and crests of all teams.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -15,13 +15,13 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;               // average sum of the five attributes at level 1; cards vary by up to 10%
-  int cheapest, dearest;        // on the transfer market
-  int potential;                // largest gain from training
-  int pieces, universalPieces;  // needed to make the card
-  int mysteryPrice;             // at the agent in the store, in diamonds
-  double scouted;               // fraction of these cards that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // range of required scout levels
+  int attributes;  // average sum of the five attributes at level 1; cards vary by up to 10%
+  int cheapest, dearest;
+  int potential;
+  int pieces, universalPieces;
+  int mysteryPrice;  // diamonds that the store's agent charges
+  double scouted;    // fraction of these cards that scouts can find
+  int firstScoutLevel, lastScoutLevel;
 };
 constexpr Quality qualities[] = {
     {},
@@ -80,7 +80,6 @@ Value skillList(const FootballerTraits& player, int quality, bool hasPartners) {
   return skills;
 }
 
-// Returns "A" if the card grows in attack, and "D" if it grows in defence.
 const char* growthOf(const FootballerTraits& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.footballer.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";

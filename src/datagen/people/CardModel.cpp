@@ -1,5 +1,5 @@
-// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of computer
-// clubs share thirty looks per country.
+// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of
+// computer-controlled clubs share thirty looks per country.
 #include <array>
 #include <limits>
 #include <map>
@@ -9,7 +9,6 @@
 namespace club::datagen {
 namespace {
 
-// Footballers without a look use this one
 constexpr const char* fallback = "MPendrow01";
 
 struct Skin {

@@ -1,4 +1,3 @@
-// The commentators' clips with the names of the best footballers: one for normal play and one for a shot.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

@@ -1,5 +1,5 @@
-// The head coaches from data/source/Coaches.json, with their skills. The skills of coach 1 start at 101,
-// those of coach 2 at 201. A coach's last skill is a talent, numbered as in the match simulator.
+// The head coaches from data/source/Coaches.json, with their skills. Skill ids start at 101 for coach 1, at
+// 201 for coach 2, and so on. A coach's last skill is a talent, numbered as in the match simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

@@ -4,7 +4,7 @@ namespace club::datagen {
 namespace {
 
 constexpr int bestQuality = 7;  // only guild challenges drop equipment of this quality
-constexpr int slots = 4;        // clothes, food, shoes, and gear or a badge
+constexpr int slots = 4;
 constexpr char gear = '4', badge = '5';
 constexpr double gearShare = 0.4;
 
@@ -18,7 +18,6 @@ EquipmentPlanner::EquipmentPlanner(World& world) {
       topQualityKinds_[kind.text().front()].push_back(kind.text());
 }
 
-// Upgrade 3 needs equipment of quality 3, and so on.
 Value EquipmentPlanner::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {

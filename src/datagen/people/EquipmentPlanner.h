@@ -1,4 +1,3 @@
-// The equipment that a card needs for each of its upgrades.
 #pragma once
 
 #include <map>
@@ -13,7 +12,6 @@ class EquipmentPlanner {
  public:
   explicit EquipmentPlanner(World& world);
 
-  // Returns the `equipBase` of a card with this number of upgrades.
   Value plan(int stages, Rng& rng) const;
 
  private:

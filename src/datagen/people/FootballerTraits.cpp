@@ -20,8 +20,8 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// `first` counts the skills that a style had originally. Newer ones have separate random numbers, so adding a
-// skill changes nothing else about a footballer.
+// `first` is the number of skills that the style had originally. Newer skills use separate random numbers, so
+// that adding one changes nothing else about a footballer.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();
@@ -30,7 +30,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Weaker cards have only the first skills, and would otherwise be too similar
+  // Adds variety, because weaker cards have only the first skills
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

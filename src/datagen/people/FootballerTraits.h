@@ -14,9 +14,9 @@ struct FootballerTraits {
   Value profile;
   Rng rng;  // separate, so a change to one footballer leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // among cards of the same quality, from -1 to 1
-  std::vector<std::string> skills{};   // the best first
-  std::vector<std::string> numbers{};  // on the shirt
+  double strength = 0;                 // relative to cards of the same quality, from -1 to 1
+  std::vector<std::string> skills{};   // best first
+  std::vector<std::string> numbers{};  // preferred shirt numbers
   Value birthday{};
   std::string foot{};
 };

@@ -25,19 +25,19 @@ constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
 
 struct Quality {
   const char* metal;
-  int attribute;              // points for the medal's attribute
-  int leastExtra, mostExtra;  // of the extra attribute, in thousandths
+  int attribute;
+  int leastExtra, mostExtra;  // range of the bonus for another attribute, in thousandths
   int skillLevels;
   int blessings;
-  int upgrade;   // in stardust
-  int stardust;  // for splitting the medal
+  int upgrade;   // price of the next quality, in stardust
+  int stardust;  // gained by splitting the medal
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Bronze", 20, 1, 10, 0, 0, 300, 60},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-// In Star Charms, by the number of earlier blessings
+// Prices in Star Charms, by the number of earlier blessings
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";

@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-// By the number of other footballers in the group
+// Bonuses by the number of other footballers in the group
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
 constexpr int lowestGroupQuality = 4;  // for weaker cards, the bonus would be too strong
 

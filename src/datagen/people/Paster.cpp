@@ -9,10 +9,10 @@ namespace {
 
 struct Kind {
   int combinePieces, splitPieces;
-  int quality;  // of stickers that fit every card
+  int quality;
 };
 constexpr std::array<Kind, 4> kinds = {
-    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // the rows are types of stickers: week, month, honour
+    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // by type of sticker: none, week, month, honour
 
 }  // namespace
 

@@ -1,5 +1,5 @@
-// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a partner. Series
-// of values by level are stored as a factor and an offset.
+// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a partner. Values
+// that rise evenly with the level are stored as a factor and an offset.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -16,14 +16,12 @@ namespace {
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
 // Added to a card's power per skill level, in ten-thousandths
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
-// A blessing's power at its highest level
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// Returns the percentages that players see, interpolated between the values for levels 1 and 100.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -75,7 +73,6 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// Returns a partner's card of the same quality, or of the nearest one.
 std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;

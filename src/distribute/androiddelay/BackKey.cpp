@@ -1,4 +1,3 @@
-// Handles the phone's back key. Each screen decides what the key does.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

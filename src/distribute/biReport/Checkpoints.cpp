@@ -1,4 +1,4 @@
-// Reports each step of the start-up and the login to the game server.
+// Reports the progress of start-up and login to the game server.
 #include <cmath>
 #include <vector>
 
@@ -11,12 +11,10 @@
 namespace club {
 namespace {
 
-// Seconds before the first retry of a report. Each further failure doubles the pause.
 constexpr double firstPause = 3;
-constexpr int mostFailures = 8;                   // failures in a row before all waiting reports are dropped
-constexpr double firstToldTo = 2, lastTold = 13;  // range of steps also reported to the publisher
+constexpr int mostFailures = 8;
+constexpr double firstToldTo = 2, lastTold = 13;  // steps 2 to 13 are also reported to the publisher
 
-// Reports that haven't been sent. They survive a restart.
 struct Unsent {
   std::vector<Value> checkpoints;
   int failures = 0;

@@ -20,7 +20,6 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// Default categories for earned diamonds, by source
 constexpr struct {
   std::string_view source;
   const char* phylum;

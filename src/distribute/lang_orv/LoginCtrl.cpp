@@ -1,5 +1,5 @@
-// This edition shows notices after the login. If the publisher has an account system, players must also be
-// logged in to it.
+// This edition shows notices after login. If the publisher has an account system, players must log in there,
+// too.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

@@ -1,4 +1,3 @@
-// Reports logins, new clubs and server selections to this edition's publisher.
 #include "features/login/ProfileReporter.h"
 
 #include <algorithm>

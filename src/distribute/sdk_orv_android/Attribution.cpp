@@ -1,4 +1,4 @@
-// Reports players' milestones and profiles to the publisher's trackers.
+// Reports players' milestones and profiles to the publisher's tracking services.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
@@ -59,7 +59,7 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// `newRole` is the id of a new club, or absent.
+// `newRole` is the club's id if the club is new, otherwise absent.
 void reportMilestone(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersTimeOffset = 8 * secondsPerHour;  // from UTC, in seconds
+constexpr double publishersTimeOffset = 8 * secondsPerHour;
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersTimeOffset);

@@ -1,4 +1,4 @@
-// The first press of the back key goes to the publisher's software, which may show its own exit page.
+// Passes the back key to the publisher's software, which may show its own exit page.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -11,7 +11,7 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // whether the publisher's software handles the next press
+  bool isOffered = true;  // whether the next back press goes to the publisher
   Box question;
 
   void ask() {

@@ -38,7 +38,7 @@ Task<> logIn(SignedIn told) {
   reach(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
-  natevt().trig(native::SDK_GetProducts);  // the products load while the login continues
+  natevt().trig(native::SDK_GetProducts);
   co_await session.deviceRegistration;
 
   stored::PublisherUserId.set(told.user);
@@ -61,7 +61,7 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// The restart causes a second logout event, which must be ignored.
+// Restarts. This causes a second logout event, which must be ignored.
 void loggedOut() {
   const bool clears = stored::MustRedownloadAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 struct Products {
-  Value byId;  // absent until the store has replied
+  Value byId;
 };
 
 REGISTER(SdkHandlers, {[] {

@@ -1,5 +1,5 @@
-// Real-money purchases. The game server creates an order, the phone's store takes the money, and the client
-// polls the game server until the items have arrived.
+// Real-money purchases. The game server creates an order, the publisher's software collects the money, and
+// the client polls the game server until the items have arrived.
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
@@ -14,12 +14,12 @@
 namespace club {
 namespace {
 
-constexpr int pauseInFrames = 30;            // between two requests to the game server
-constexpr double secondsUntilQuestion = 10;  // then the player is asked whether to keep waiting
+constexpr int pauseInFrames = 30;
+constexpr double secondsUntilQuestion = 10;
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;
-  Deferred<bool> paid;  // set by the phone's store
+  Deferred<bool> paid;
 };
 Selling& selling() { return service<Selling>(); }
 
@@ -41,7 +41,7 @@ void tellReyun(const char* message, const Value& order, const MoneyOffer& offer)
 struct Kind {
   const char* message;
   Request (*order)(const MoneyOffer&);
-  const char* beginsToken;  // "" if the start isn't reported
+  const char* beginsToken;  // tracking token for the start of a purchase; "" for none
   const char* boughtToken;
 };
 constexpr Kind kinds[] = {
@@ -50,7 +50,7 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Waits until the items have arrived. Returns the server's reply, or nothing if the player gives up.
+// Returns the server's reply once the items have arrived, or nothing if the player gives up.
 Task<Value> arrival(Value order) {
   do {
     const double since = hostTime().unscaled;

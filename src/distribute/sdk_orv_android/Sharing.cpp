@@ -1,4 +1,3 @@
-// Requests the reward once the player has shared a picture.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
@@ -14,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;  // `state` of a task that isn't completed
+constexpr int notDone = -1;
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);

@@ -23,11 +23,11 @@ struct ClipPose {
 };
 
 struct ClipFrame {
-  ClipPose pose;   // relative to the clip's start; the rotation stays within [-pi, pi]
-  ClipPose delta;  // movement relative to the previous frame's pose
+  ClipPose pose;  // relative to the clip's start; the rotation stays within [-pi, pi]
+  ClipPose delta;
 };
 
-// The angles from `start` counter-clockwise to `end`, which may include +-pi
+// The angles counter-clockwise from `start` to `end`. A range may extend across +-pi.
 struct AngleRange {
   double start;
   double end;
@@ -47,22 +47,21 @@ struct Clip {
   std::int16_t transition = 0;  // the frame in which the next clip starts
   std::int16_t totalFrame = 0;  // the frame in which the blend into the next clip ends
 
-  // Frames of the first and last ball contact, or -1
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
-  Vec2 firstTouchBallPosition, lastTouchBallPosition;        // relative to the start pose
-  Vec2 firstTouchBallOffset, lastTouchBallOffset;            // relative to the athlete's pose at that contact
-  double firstTouchBallHeight = 0, lastTouchBallHeight = 0;  // m above the ground
+  Vec2 firstTouchBallPosition, lastTouchBallPosition;  // relative to the start pose
+  Vec2 firstTouchBallOffset, lastTouchBallOffset;      // relative to the athlete's pose at that contact
+  double firstTouchBallHeight = 0, lastTouchBallHeight = 0;
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleRange> btAngle;   // break-through: dribbler's direction relative to the defender
-  ClipId crossDefense = noClip;        // the beaten defender's clip in a break-through
+  std::optional<AngleRange> btAngle;  // for break-throughs: the dribbler's direction relative to the defender
+  ClipId crossDefense = noClip;
   double crossAngle = 0;
 
-  std::uint8_t curveType = 0;  // shape of the ball's path after the kick, 0 to 2
-  std::uint8_t saveIK = 0;     // limb that parries the ball, 1 to 5; GoalkeeperSaves.cpp lists them
-  Foot foot = Foot::Any;       // kicking foot of a set piece
+  std::uint8_t curveType = 0;
+  std::uint8_t saveIK = 0;  // limb that parries the ball, 1 to 5; GoalkeeperSaves.cpp lists them
+  Foot foot = Foot::Any;
 
   std::span<const ClipFrame> frames;  // the start pose, followed by `totalFrame` frames
 

@@ -11,7 +11,7 @@
 // How these lists affect play, strongest effect first:
 //   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
 //   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distances lead to more duels.
-//   - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
+//   - One-touch passes and shots: wider angle windows mean quicker attacks and longer shots.
 // The lengths of the catch clips and the other dribble lists hardly matter. `batch-statistics 2000 1` shows
 // the effect of a change.
 
@@ -38,7 +38,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Ball control while standing. The clips must end in all directions.
+    // Ball control while standing. Together, the clips must end facing every direction.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
@@ -102,12 +102,11 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // First-time passes. Gaps between the angle windows keep these passes rare.
+    // One-touch passes. Gaps between the angle windows keep them rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
-    // Includes shots on the turn, for athletes who face away from the goal.
     CLIPS(NormalShoot,
           "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S013 C_S013_1 "
           "C_S069 C_S070 C_S070_1 C_S072 C_S072_1 C_S073 C_S073_1 C_S078 C_S078_1 C_S079 C_S079_1 C_S080"),

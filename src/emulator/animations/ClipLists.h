@@ -43,7 +43,6 @@ std::string_view tagName(Tag tag);
 // Never empty
 std::span<const ClipId> clipsWithTag(Tag tag);
 
-// Returns the tag's clips that can follow `current`, if any.
 std::span<const ClipId> possibleNextClips(ClipId current, Tag tag);
 
 }  // namespace emulator

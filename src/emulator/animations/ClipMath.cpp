@@ -19,7 +19,6 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-// Quickly rules out a turn in most cases
 bool isAhead(double toward) {
   static const double ahead = [] {
     double least = 2;

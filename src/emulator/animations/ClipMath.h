@@ -9,29 +9,24 @@
 
 namespace emulator {
 
-// Returns the pose at the frame, relative to the clip's start.
 ClipPose lerp(const Clip& clip, int frame);
 
-// Returns the movement relative to the previous frame's pose.
 ClipPose lerpDelta(const Clip& clip, int frame);
 
 // Returns the end of `next` relative to the end of `previous`, including the blend.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 
-// Return the start pose if the clip has no ball contact.
 ClipPose firstTouchPose(const Clip& clip);
 ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Returns null if no turn is needed. `toward` is the angle from the body's direction to the view, and `move`
-// from the view to the direction of travel, both as `quarterTurns`.
+// Both angles are `quarterTurns`, as in `TurnRow`. Returns null if no turn is needed.
 const TurnRow* findTurnRow(double toward, double move);
 
-// In steps of 0.1 s; 0 if no turn is needed
+// Returns the number of frames that the turn takes, or 0 if none is needed.
 int framesToFaceBall(double toward);
 
-// A clip's row in the table of turns, otherwise in the table of runs
 struct ClipMove {
   MoveType moveType;
   double speedMin;

@@ -19,7 +19,6 @@ class Curve {
     knots_[at] = {frame, value, 0};
   }
 
-  // `first` and `last` are the slopes at the ends, per frame.
   void finish(std::optional<double> first, std::optional<double> last) {
     const std::size_t n = knots_.size() - 1;
     for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
@@ -57,7 +56,6 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // The segment from a to b is at the end of the curve, and the one from c to d is next to it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;
@@ -70,7 +68,6 @@ class Curve {
   FixedVec<Knot, 10> knots_;
 };
 
-// Rounds to three decimals, which hides rounding errors of the curves.
 double rounded(double x) { return std::floor(x * 1000 + 0.5) / 1000; }
 Vec2 rounded(Vec2 v) { return {rounded(v.x), rounded(v.y)}; }
 

@@ -1,4 +1,3 @@
-// Computes an athlete's movement in every frame of a clip from the few values in the clip's row.
 #pragma once
 
 #include <vector>

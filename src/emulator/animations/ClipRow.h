@@ -23,8 +23,8 @@ struct RecordedFrame {
 struct ClipRow {
   struct Touch {
     int frame;
-    Vec2 ball;    // relative to the start pose
-    Vec2 offset;  // from the athlete to the ball, which gives his position in this frame
+    Vec2 ball;
+    Vec2 offset;  // from the athlete to the ball; determines his position in this frame
     double height;
   };
   struct Waypoint {
@@ -39,8 +39,8 @@ struct ClipRow {
   std::string_view name;
   int transition = 0;
   Vec2 target;
-  double turn = 0;  // the final direction, within +-pi
-  int spins = 0;    // additional full turns; left turns are positive
+  double turn = 0;
+  int spins = 0;  // additional full turns; left turns are positive
   int overlap = 2;
 
   FixedVec<Touch, 2> touches;
@@ -69,7 +69,7 @@ class Row : public ClipRow {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Details of the path. A position in a frame with a ball contact overrides the ball's offset.
+  // Details of the path. In a frame with a ball contact, they override the position derived from the ball.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
@@ -81,7 +81,7 @@ class Row : public ClipRow {
 
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors only the movement: the end pose and the ball contacts come from this row.
+  // Mirrors the movement of `clip`. The end pose and the ball contacts still come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {

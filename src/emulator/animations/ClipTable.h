@@ -1,4 +1,3 @@
-// All clips of the game, by id and by name
 #pragma once
 
 #include <span>
@@ -12,7 +11,7 @@ std::span<const Clip> allClips();  // indexed by id
 
 const Clip& clip(ClipId id);
 
-const Clip* findClip(std::string_view name);   // null if there is no such clip
-const Clip& clipNamed(std::string_view name);  // throws std::logic_error if there is no such clip
+const Clip* findClip(std::string_view name);
+const Clip& clipNamed(std::string_view name);
 
 }  // namespace emulator

@@ -5,8 +5,8 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// A row's speed range limits the athlete's speed in that direction. Narrower ranges for sideways and backward
-// runs make defenders easier to beat.
+// The speed ranges in these tables limit how fast athletes run in each direction. Narrower ranges for
+// sideways and backward runs make defenders easier to beat.
 
 namespace emulator {
 namespace {

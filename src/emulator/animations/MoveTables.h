@@ -10,7 +10,7 @@
 namespace emulator {
 
 enum class MoveType : std::uint8_t {
-  None = 0,  // treated as a movement without a turn
+  None = 0,
   TURN_LEFT_90 = 1,
   TURN_RIGHT_90 = 2,
   TURN_LEFT_180 = 3,
@@ -36,7 +36,7 @@ constexpr bool isBackward(MoveType type) {
 
 // Angles are stored as `quarterTurns`, which are cheaper to compute.
 struct TurnRange {
-  double min, max;  // widened by the tolerance `num::eps`
+  double min, max;
   static TurnRange between(double minAngle, double maxAngle);
   bool contains(double turns) const { return min <= turns && turns <= max; }
 };
@@ -46,26 +46,25 @@ struct TurnRow {
   MoveType moveType;
   double angle;
   double speedMin, speedMax;
-  TurnRange toward;  // from the body's direction to the viewing direction
-  TurnRange move;    // from the viewing direction to the direction of travel
+  TurnRange toward;  // from where the athlete faces to where he wants to face
+  TurnRange move;    // from where he wants to face to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  TurnRange move;  // from the viewing direction to the direction of travel
+  TurnRange move;
 };
 
 struct BreakThroughRow {
   ClipId clip;
-  double angleMin, angleMax;      // from the dribbler's direction to the defender; may pass through +-pi
-  double sqrdistMin, sqrdistMax;  // to the defender, m^2
-  int delay;                      // steps of 0.1 s before the defender reacts
+  double angleMin, angleMax;  // from the dribbler's direction to the defender; may extend across +-pi
+  double sqrdistMin, sqrdistMax;
+  int delay;
   ClipId defendAnimation;
 };
 
-// An area where a break-through may start, and the directions that are allowed there
 struct BreakThroughDirectionRow {
   double xMin, xMax, yMin, yMax;
   double angleMin, angleMax;

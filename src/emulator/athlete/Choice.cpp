@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// A circle around a point behind the goal. Outside it, distances to the goal are measured along the pitch;
-// inside, directly.
+// Distances to the goal are measured directly inside this circle, and along the pitch outside it. Its centre
+// lies behind the goal.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };

@@ -12,7 +12,6 @@
 namespace emulator {
 namespace {
 
-// Compares cosines, which is faster than computing angles.
 class Sector {
  public:
   Sector(Vec2 apex, Vec2 direction, double radius, double angle)
@@ -137,7 +136,7 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 // ---- Counter attack ----
 
 // Increasing this value is the most reliable way to get more shots.
-constexpr double counterAttackChance = 0.9;  // for a team with neutral tactics
+constexpr double counterAttackChance = 0.9;
 
 void judgeCounterRunningForward(Athlete& winner) {
   const double willing = tactics::counterAttackProb[winner.team->tactics.attackRhythm];

@@ -1,4 +1,3 @@
-// An athlete's update in each frame, and queries about neighbours and positions
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -19,7 +18,7 @@ void goal(Athlete& scorer);  // credits the goal
 
 // ---- Places ----
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
-double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
+double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative if `point` is past the line
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);
 
@@ -32,7 +31,6 @@ Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team&
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-// Uses the positions that the opponents are expected to have after `lookAheadSeconds`.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
                                     double lookAheadSeconds = 0);
 

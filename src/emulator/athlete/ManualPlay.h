@@ -1,4 +1,3 @@
-// Decisions that the user makes for his team's ball owner, up to three in a row
 #pragma once
 
 #include <span>
@@ -11,24 +10,23 @@ namespace emulator {
 struct Athlete;
 
 inline constexpr int maxManualOperateTimes = 3;
-inline constexpr Time manualOperateCoolDown = 20_s;  // from the last decision of a series to the next series
+inline constexpr Time manualOperateCoolDown = 20_s;
 
-// To let the user decide, a dribble's clip must have fewer frames than this after its last touch. The second
-// limit applies to the first decision of a match.
+// Only dribbles with fewer frames than this after the last touch let the user decide. The second limit
+// applies to the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
 void calcManualOperate(Athlete& athlete);
-bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
-void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
+bool validOperationExist(const Athlete& athlete);
+void outputManualOperateAction(Athlete& athlete);
 
-// Returns the clip `shown` to the user, and clears it. If there is none, returns a random clip from `others`.
+// Also clears `shown`.
 const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
                                          std::span<const ClipId> others);
 
 void manualDribble(Athlete& athlete, int index);
 
-// After the last decision of a series, also ends the series.
 void clearManualOperate(Athlete& athlete);
 
 }  // namespace emulator

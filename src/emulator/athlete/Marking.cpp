@@ -10,7 +10,6 @@ namespace {
 using OneEnd = Athlete* Marks::*;
 using ManyEnd = FixedVec<Athlete*, 11> Marks::*;
 
-// For marking and covering: several athletes can have the same target.
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present == target) return;
@@ -23,7 +22,6 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// For closing down and filling in: each target has only one athlete, and a new one replaces him.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

@@ -1,4 +1,3 @@
-// Sets who marks, covers or closes down whom.
 #pragma once
 
 namespace emulator {

@@ -146,7 +146,7 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // If an interceptor passes first time, the receiver's team is still the defending team.
+             // After an interceptor's one-touch pass, the receiver's team still counts as defending.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(

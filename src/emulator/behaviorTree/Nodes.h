@@ -43,7 +43,7 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// Where a part would end with `continueOn`, the next part now follows.
+// Joins the parts. If a part ends with `continueOn`, the next part follows.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};
@@ -75,7 +75,6 @@ constexpr auto priority(Part... parts) {
   return nodes::chain(Leaf::failure, nodes::toLeaves(parts)...);
 }
 
-// Succeeds even if the part fails.
 template <class Part>
 constexpr auto alwaysSucceed(Part part) {
   auto leaves = nodes::toLeaves(part);

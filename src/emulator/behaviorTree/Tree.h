@@ -1,4 +1,3 @@
-// The behaviour tree that decides what each athlete does in every frame
 #pragma once
 
 #include <cstdint>
@@ -16,6 +15,6 @@ using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
-void resetBehavior(Athlete& athlete);  // the athlete decides again in his next update
+void resetBehavior(Athlete& athlete);
 
 }  // namespace emulator

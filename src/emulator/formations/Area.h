@@ -24,7 +24,7 @@ struct Area {
   };
   struct LimitsY {
     double min, max;
-    double slope = 0;  // fraction of the ball's y that is added to the upper limit
+    double slope = 0;
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
   };
 
@@ -32,7 +32,7 @@ struct Area {
   CenterYFormula centerY;
   LimitsX limitX;
   LimitsY limitY;
-  Vec2 size{field::width, field::length};  // across the pitch and along it
+  Vec2 size{field::width, field::length};
 
   // `ball` and the result are positions on the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {

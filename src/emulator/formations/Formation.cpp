@@ -149,7 +149,6 @@ constexpr Formation build(const Row& row) {
   return f;
 }
 
-// Runs at compile time, so an invalid row doesn't compile.
 constexpr auto all = [] {
   std::array<Formation, formationCount> built{};
   for (std::size_t i = 0; i < built.size(); ++i) built[i] = build(rows[i]);

@@ -1,4 +1,3 @@
-// A formation: eleven roles with their positions at restarts, their areas and their duties
 #pragma once
 
 #include <array>
@@ -14,17 +13,15 @@
 namespace emulator {
 
 // +y points to the team's own goal for `kickOff`, to the kicking team's goal for `goalKick`, and to the
-// attacked goal for penalties and free kicks.
+// attacked goal for penalties and free kicks. `centerDirectFreeKick` is for a ball on the attackers' left,
+// and absent for athletes who keep their positions.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
-  std::optional<Vec2>
-      // For a ball on the attackers' left. Absent for athletes who keep their positions.
-      centerDirectFreeKick;
+  std::optional<Vec2> centerDirectFreeKick;
   Area area;
 
-  // For a ball on the attackers' right
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
     if (!centerDirectFreeKick) return {};
     return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};
@@ -46,7 +43,7 @@ struct Formation {
 
   Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
   Role leftSideThrowInPlayerRole, rightSideThrowInPlayerRole;
-  Role backLineAthleteRole;  // the back line starts at the centre of this role's area
+  Role backLineAthleteRole;
 
   // Throws std::out_of_range if the formation lacks the role.
   const FormationRole& athlete(Role role) const {
@@ -63,7 +60,7 @@ inline constexpr int formationCount = 46;
 
 const Formation& formation(int id);  // `id` is 1 to 46; throws std::out_of_range for other ids
 
-// In any order
+// Ignores the order of `roles`.
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

@@ -112,7 +112,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// In the order of the formation's roles
+// One row for each role of a formation, in order
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

@@ -1,4 +1,3 @@
-// Command-line arguments, timing and key presses for developers' programs
 #pragma once
 
 #include <unistd.h>
@@ -36,7 +35,6 @@ inline double threadCpuSeconds() {
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Keeps a terminal window open until Enter is pressed.
 inline void waitForEnterKey() {
   if (isatty(STDIN_FILENO) && isatty(STDOUT_FILENO)) std::getchar();
 }

@@ -13,7 +13,6 @@ namespace emulator {
 
 class LogFile {
  public:
-  // `prefix` is relative to the program's folder, such as "../logs/output".
   explicit LogFile(const std::string& prefix) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::time_t now = std::time(nullptr);

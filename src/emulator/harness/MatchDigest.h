@@ -53,7 +53,7 @@ class MatchDigest : public SamplerCallbacks {
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
     for (const SkillCast& cast : athlete.outputs.skills) {
-      // Uses the text, because the number changes when a skill is added.
+      // Adds the skill's text id, because its number changes when a skill is added.
       for (const char letter : skillIdText(cast.id)) add(letter);
       add(int(cast.target), int(cast.parameter1));
     }

@@ -11,15 +11,14 @@
 namespace emulator {
 
 struct OddityCounts {
-  int longCarries = 0;       // an athlete keeps the ball for 8 s
-  int overlappingPairs = 0;  // two teammates stand at the same position for 1 s
-  int spins = 0;             // an athlete without the ball turns 1.5 times within 3 s
-  int overlyFastPasses = 0;  // faster than 35 m/s between two touches
+  int longCarries = 0;
+  int overlappingPairs = 0;
+  int spins = 0;
+  int overlyFastPasses = 0;
 };
 
 class OddityDetector {
  public:
-  // Call this after every frame.
   void look(const Match& match) {
     if (match.state != MatchState::NormalPlayOn) passStartedAt_ = 0;
     watchPass(match.ball, match.currentTime);
@@ -91,7 +90,6 @@ class OddityDetector {
     int next = 0;
     double sum = 0;
   };
-  // This state is reset at every stoppage.
   struct Open {
     const Athlete* carrier = nullptr;
     Time carryDuration = 0;
@@ -99,7 +97,7 @@ class OddityDetector {
     std::array<Turning, athleteCount> turning{};
   } openPlay_;
   Vec2 passStartPosition_{};
-  Time passStartedAt_ = 0;  // 0 if the last touch wasn't a pass
+  Time passStartedAt_ = 0;
   OddityCounts counts_;
 };
 

@@ -1,4 +1,3 @@
-// Prints a value for both teams on one line, such as "score  2 : 1".
 #pragma once
 
 #include <cstdio>

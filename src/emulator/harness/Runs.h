@@ -20,10 +20,8 @@ namespace emulator {
 
 inline constexpr const char* ruler = "===========================================";
 
-// More frames than any match has
 inline constexpr int maxFrames = 20'000;
 
-// The same `start` always gives the same seeds.
 inline std::vector<int> randomSeeds(int count, std::int64_t start, int largest) {
   Rng rng(static_cast<std::uint64_t>(start));
   std::vector<int> seeds(static_cast<std::size_t>(count));

@@ -12,7 +12,6 @@
 namespace emulator {
 namespace {
 
-// The chance of each operation by the bot, per frame in which it is possible
 constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
@@ -165,7 +164,6 @@ Initializer randomInitializer(std::int64_t seed) {
                                        .grassLevel = rng.integer(0, 10)};
   }
 
-  // Evenly distributed on a logarithmic scale
   const double strength = weakest * std::pow(strongest / weakest, rng.real());
   drawTeam(initializer.player, strength, rng);
   drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);

@@ -10,11 +10,10 @@ struct Match;
 
 Initializer randomInitializer(std::int64_t seed);
 
-// A user who often changes tactics and line-up, and makes most decisions for his athletes
 class MatchBot {
  public:
   explicit MatchBot(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}
-  Operation nextOperation(const Match& match);  // called before the next frame; usually empty
+  Operation nextOperation(const Match& match);
 
  private:
   Rng rng_;

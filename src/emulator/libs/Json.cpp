@@ -176,7 +176,7 @@ bool JsonField::is(std::string_view text) const {
   return own && *own == text;
 }
 
-// Some servers mix up empty records and empty lists.
+// Some servers send an empty list for an empty record, or the reverse.
 template <class Other>
 bool JsonField::isEmpty() const {
   const auto* collection = value_ ? std::get_if<Other>(&value_->content) : nullptr;

@@ -35,8 +35,8 @@ class JsonField {
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
-  bool is(std::string_view text) const;              // false if the value isn't a string
-  JsonField operator[](std::string_view key) const;  // an absent field if the key is missing
+  bool is(std::string_view text) const;
+  JsonField operator[](std::string_view key) const;
   JsonField either(std::string_view first, std::string_view second) const;
   std::vector<JsonField> items() const;                            // of a list
   std::vector<std::pair<std::string, JsonField>> entries() const;  // of a record

@@ -7,9 +7,9 @@
 
 namespace emulator {
 
-using Time = std::int32_t;  // time since the start of the match, or a duration
+using Time = std::int32_t;
 
-inline constexpr double TIME_STEP = 0.1;  // s, the length of a frame
+inline constexpr double TIME_STEP = 0.1;
 
 constexpr double seconds(Time time) { return time / 10.0; }
 
@@ -18,7 +18,7 @@ constexpr Time frames(double seconds) {
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
 }
 
-// At least one frame. Half a frame is rounded up, even if a rounding error makes the value slightly too
+// Returns at least one frame. Rounds half a frame up, even if a rounding error makes the value slightly too
 // small.
 constexpr Time framesIn(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);

@@ -39,15 +39,13 @@ inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071}
 inline constexpr Vec2 backRight{0.7071, -0.7071}, backLeft{-0.7071, -0.7071};
 }  // namespace direction
 
-// Counter-clockwise, in steps of 45 degrees
 inline constexpr std::array<Vec2, 8> standardDirections{
     direction::forward, direction::forwardLeft, direction::left,  direction::backLeft,
     direction::back,    direction::backRight,   direction::right, direction::forwardRight};
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// Dot and cross product of the vectors from o to a and from o to b. `cross3` is positive if b is left of the
-// line from o through a.
+// `cross3` is positive if b is left of the line from o through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }
@@ -78,7 +76,7 @@ constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
 
 inline Vec2 rotate(Vec2 v, double angle) {
-  if (angle == 0) return v;  // a common case that needs no sine
+  if (angle == 0) return v;
   const auto [s, c] = trig::sinCos(angle);
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
@@ -93,10 +91,11 @@ constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.
 // Same as `vrotate`, but +y points along d. Converts an offset from an athlete (x to his right, y ahead).
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// From 0 to pi, or 0 if a or b is zero. Adding 0.0 removes the sign of a negative zero, which would give pi.
+// Returns the angle between a and b, from 0 to pi, or 0 if one of them is zero. Adding 0.0 removes the sign
+// of a negative zero, which would give pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
-// Counter-clockwise from a to b. Opposite vectors give +pi, never -pi.
+// Returns the counter-clockwise angle from a to b. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
 // A cheap replacement for the angle from a to b in comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values

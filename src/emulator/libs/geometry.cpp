@@ -12,7 +12,7 @@ FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const auto [a, b] = first;
   const auto [c, d] = second;
 
-  // The signs tell on which side of the other segment's line each end lies.
+  // Each sign tells on which side of the other segment's line an end lies.
   const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
   const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
 

@@ -1,4 +1,3 @@
-// Intersections of line segments
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -10,7 +9,7 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// If the segments overlap, returns the two ends of their common part.
+// Returns where the segments meet: no point, one, or the two ends of their common part.
 FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

@@ -13,7 +13,7 @@ class Rng {
  public:
   explicit Rng(std::uint64_t seed);
 
-  double real();  // uniform in [0, 1), from 53 bits
+  double real();
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
   int integer(int lo, int hi);    // uniform, including both ends; one draw
   bool coin(double probability);  // one draw

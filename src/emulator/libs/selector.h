@@ -39,13 +39,13 @@ struct Chance {
 template <class Key>
 struct WeightedItem {
   Key key;
-  double weight;  // relative to the weights of the other entries
+  double weight;
 };
 
 template <class List>
 using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
 
-// Draws one random number, even for an empty list.
+// `random`, `weightedRandom` and `randomSelect` draw one random number, even for an empty list.
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -65,7 +65,6 @@ void capProbabilitySum(List& list) {
   for (auto& entry : list) entry.probability /= total;
 }
 
-// Draws one random number, even for an empty list.
 template <class List>  // of WeightedItem
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
@@ -79,7 +78,6 @@ std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   return {};
 }
 
-// Draws one random number, even for an empty list.
 template <class List>
 std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -99,7 +97,7 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Keeps the order of the items. Returns all items if the list is shorter than `count`.
+// Returns `count` random items in their original order, or all items if there are fewer.
 template <class T, std::size_t N>
 FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng) {
   FixedVec<T, N> result;
@@ -164,7 +162,6 @@ FixedVec<T, N> takeBest(const FixedVec<T, N>& list, int count, Score score, Bett
   return result;
 }
 
-// `maxn` returns the items with the highest scores, highest first, and `minn` the lowest, lowest first.
 template <class T, std::size_t N, class Score>
 FixedVec<T, N> maxn(const FixedVec<T, N>& list, int count, Score score) {
   return takeBest(list, count, score, [](double a, double b) { return a > b; });

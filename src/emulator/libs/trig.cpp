@@ -16,8 +16,8 @@ namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-// Constants with more digits than a double. The first parts end in many zero bits, so their product with a
-// whole number of up to 20 bits is exact.
+// Constants split into parts, for more digits than one double holds. The first parts end in many zero bits,
+// so their product with a whole number of up to 20 bits is exact.
 constexpr double halfPi1 = 0x1.921fb54400000p+0, halfPi2 = 0x1.0b4611a600000p-34,
                  halfPi3 = 0x1.3198a2e037073p-69;
 constexpr double ln2High = 0x1.62e42fef00000p-1, ln2Low = 0x1.473de6af278edp-34;
@@ -71,7 +71,7 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// For 0 <= y <= x. Adds a small remainder to the table's value for the nearest eighth.
+// Returns atan(y / x) for 0 <= y <= x: the table's value for the nearest eighth, plus a small remainder.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -88,7 +88,6 @@ double atanUpToOne(double y, double x) {
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
 }
 
-// For n from -1022 to 1023
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double gravity = 10;  // m/s^2, for high balls
+constexpr double gravity = 10;
 
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
@@ -60,7 +60,7 @@ void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, 
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction) {
   if (!ball.owner) return fault(*ball.match, "the ball can't be lost: nobody has it");
   const Time duration = framesIn(startSpeed / getDeceleration(PassType::Ground));
-  const double deceleration = startSpeed / seconds(duration);  // the ball stops exactly at the end
+  const double deceleration = startSpeed / seconds(duration);
   const double distance = startSpeed * seconds(duration) / 2;
   ball.flight = {.startTime = startTime,
                  .startPosition = startPosition,
@@ -113,15 +113,14 @@ double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from
 
 Vec2 predictPosition(const Flight& flight, Time time) {
   double elapsed = seconds(time - flight.startTime);
-  if (flight.deceleration > 0)
-    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // by then, the ball has stopped
+  if (flight.deceleration > 0) elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);
   const double way = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
   return flight.startPosition + flight.direction * way;
 }
 
 Vec2 predictPosition(const Ball& ball, Time time) {
   Vec2 position = predictPosition(ball.flight, time);
-  if (ball.objective == Objective::Pass) {  // a pass ends where the receiver gets the ball
+  if (ball.objective == Objective::Pass) {
     const Vec2 a = ball.flight.startPosition, b = ball.flight.targetPosition;
     position.x = num::clamp(position.x, std::min(a.x, b.x), std::max(a.x, b.x));
     position.y = num::clamp(position.y, std::min(a.y, b.y), std::max(a.y, b.y));

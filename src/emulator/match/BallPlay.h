@@ -1,4 +1,3 @@
-// The ball's owner and its flight, which is a straight line with constant deceleration
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -11,20 +10,17 @@ namespace emulator {
 inline constexpr double passGroundSpeed = 12.5;  // m/s on arrival
 inline constexpr double passHighSpeed = 18;
 
-// Deceleration of a pass in m/s^2
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
 // The athlete's team becomes the attacking team, unless `quiet` is set.
 void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
 void setLastTouch(Ball& ball, Athlete& athlete);
 
-// The speed on arrival may differ slightly from `targetSpeed`.
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);
 // The owner loses the ball, which rolls until it stops.
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
 
-// Predictions, which don't move the ball
 Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,
                     PassType type);
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance);
@@ -38,7 +34,7 @@ double predictHeight(const Flight& flight, Time time);
 double getPassSpeed(const Athlete& passer, Vec2 target, PassType type, bool isLeadPass);
 double getCrossLowSpeed(Vec2 from, Vec2 to, bool isLeadPass);
 
-void update(Ball& ball, Time time);  // moves the ball to its position at the end of the frame
+void update(Ball& ball, Time time);
 void clearOutput(Ball& ball);
 
 }  // namespace emulator

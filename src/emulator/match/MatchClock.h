@@ -1,4 +1,3 @@
-// The match clock, which ends halves, extra time and the match
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -16,10 +15,10 @@ bool isOverStageTime(const Match& match, Stage stage);
 bool isStageEnded(const Match& match, Stage stage);
 bool cannotBeEndedNow(const Match& match);
 bool canStageEnded(const Match& match, Stage stage);
-bool judgeMatchTimeStage(Match& match);  // returns true if a stage or the match has ended
+bool judgeMatchTimeStage(Match& match);
 
 void halfTimeSwitch(Match& match);  // swaps the ends, and the other team kicks off
 void switchField(Match& match);     // swaps only the ends
-void resetField(Match& match);      // the player's team defends the north goal
+void resetField(Match& match);      // makes the player's team defend the north goal
 
 }  // namespace emulator

@@ -16,7 +16,6 @@
 namespace emulator {
 namespace {
 
-// An offside is called when the receiver takes the pass, or after this flight time.
 constexpr Time offsideFlight = 2_s;
 constexpr Time goalCelebration = 3.5_s, ballOutPause = 0.8_s;
 constexpr Time longestLooseBall = 3_s;
@@ -89,7 +88,7 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// A foul or an offside in the same frame has priority.
+// A foul or an offside in the same frame takes precedence.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
@@ -130,7 +129,7 @@ void nextKeyFrame(Match& match) {
 
   const bool hasStageEnded = !match.isInPenaltyShootOut && judgeMatchTimeStage(match);
   match.canBeEndedNow = false;
-  if (hasStageEnded) {  // nothing else happens in the frame that ends a stage
+  if (hasStageEnded) {
     match.ballOutOfField = false;
     return moveTime(match);
   }

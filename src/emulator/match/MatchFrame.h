@@ -1,4 +1,3 @@
-// Computes a frame: everything that happens in 0.1 s, in a fixed order.
 #pragma once
 
 namespace emulator {

@@ -16,8 +16,8 @@ struct LogSink {
 [[gnu::format(printf, 2, 3)]] void note(const Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void note(const Athlete& athlete, const char* format, ...);
 
-// Log and count an impossible situation. The caller then continues with a harmless action, because a match
-// must not stop early.
+// These log and count an impossible situation. The caller then carries on harmlessly, because a match must
+// not stop early.
 [[gnu::format(printf, 2, 3)]] void fault(Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void fault(const Athlete& athlete, const char* format, ...);
 

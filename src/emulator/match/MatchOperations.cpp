@@ -15,8 +15,8 @@
 namespace emulator {
 namespace {
 
-constexpr double farthestTarget = 200;  // m; no real shot has a target beyond this distance
-constexpr double longestFlight = 10;    // s; the match can't wait longer for the outcome of a shot
+constexpr double farthestTarget = 200;
+constexpr double longestFlight = 10;
 
 bool isUsable(const TouchShot& shot) {
   const auto isPoint = [](Vec2 p) {

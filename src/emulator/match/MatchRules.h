@@ -17,7 +17,6 @@ void switchRole(Match& match);  // change of possession
 // Ends the preparation of a set piece. All athletes but the kept ones stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
-// Allows a half to end if its time is up and no attack is in progress.
 void checkCanBeEndedNow(Match& match);
 
 std::uint32_t generateBuffId(Match& match);
@@ -25,10 +24,11 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// Also moves a kick in the team's own penalty area closer to the middle.
+// Returns the taker of an indirect free kick. In the team's own penalty area, also moves the kick in front of
+// the goal.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
-// In minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.
+// These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.
 double getDisplayTime(const Match& match);
 double getActualDisplayTime(const Match& match);
 

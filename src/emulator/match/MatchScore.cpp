@@ -15,7 +15,7 @@
 namespace emulator {
 namespace {
 
-constexpr int shootOutKicks = 5;  // per team, before sudden death
+constexpr int shootOutKicks = 5;
 
 Vec2 findOutPoint(const Ball& ball) {
   const auto crossing = field::getIntersectPoint({ball.flight.startPosition, ball.position}, ball.position);
@@ -52,7 +52,7 @@ void resetPositionAndDirectionOnBallOut(Match& match) {
     match.isGoal = false;
     return;
   }
-  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // the penalty was missed or saved
+  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);
 
   if (lastTouch) {
     clearTeamManualOperate(*lastTouch->team);
@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// Possession has already changed, so the attacking team is credited with the goal.
+// The team that touched the ball last is defending by now, so the attacking team gets the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {

@@ -1,4 +1,3 @@
-// Balls out of play, goals, and the penalty shoot-out
 #pragma once
 
 namespace emulator {
@@ -6,7 +5,7 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-void onBallOut(Match& match);  // selects the restart after the ball has left the pitch
+void onBallOut(Match& match);
 void resetPositionAndDirectionOnBallOut(Match& match);  // performs the restart
 void onGoal(Match& match);
 void ownGoal(Match& match);
@@ -17,9 +16,9 @@ void judgeAfterGoalSkills(Match& match);
 void setTheFirstGoalInformation(Match& match);
 
 void enterPenaltyShootOut(Match& match);
-void judgePenaltyShootOutKick(Match& match);  // ends the shoot-out or continues with the next penalty
+void judgePenaltyShootOutKick(Match& match);
 bool canPenaltyShootOutBeEnded(const Match& match);
 
-Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver who is about to pass first time, or null
+Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver about to play a one-touch pass, or null
 
 }  // namespace emulator

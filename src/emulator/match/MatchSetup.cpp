@@ -45,7 +45,6 @@ void initVenue(Match& match, std::optional<int> home) {
   match.opponentTeam.side = *home == 0 ? Venue::Home : *home == 1 ? Venue::Away : Venue::Neutral;
 }
 
-// A story match may start at a later minute, with goals already scored.
 void initQuest(Match& match, const QuestCondition& quest) {
   match.questCondition = quest;
   if (quest.beginScore) {

@@ -12,7 +12,7 @@ struct Match;
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
 void init(Match& match, const Initializer& initializer);
 
-void moveToDefaultState(Match& match);  // moves everybody to the kick-off positions
+void moveToDefaultState(Match& match);
 void resetAthletesStates(Match& match);
 
 }  // namespace emulator

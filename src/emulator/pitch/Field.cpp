@@ -7,7 +7,6 @@ constexpr Vec2 southWest{-halfWidth, -halfLength}, southEast{halfWidth, -halfLen
 constexpr Segment bounds[] = {
     {northWest, northEast}, {southWest, southEast}, {southWest, northWest}, {southEast, northEast}};
 
-// Seen in the direction of attack
 struct Zone {
   Interval across, deep;
 };

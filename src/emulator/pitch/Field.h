@@ -15,19 +15,19 @@ namespace emulator::field {
 inline constexpr double length = 110, width = 74;
 inline constexpr double halfLength = length / 2, halfWidth = width / 2;
 inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
-inline constexpr double kickerWallDistance = 9.15;  // from a free kick to its wall
+inline constexpr double kickerWallDistance = 9.15;
 inline constexpr double penaltyKickDistance = 11;
 
 // A team's sign is +1 if the team defends the north goal, and -1 for the south goal. `position * sign` has +y
 // towards the team's own goal.
 struct Goal {
   Vec2 center;
-  Vec2 normal;  // from the goal line into the pitch
+  Vec2 normal;
   Vec2 westPole, eastPole;
   Vec2 penaltySpot;
 };
 
-constexpr Goal goalAtEnd(int sign) {  // the goal that the team defends
+constexpr Goal goalAtEnd(int sign) {
   const double y = sign * halfLength;
   return {
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
@@ -39,7 +39,6 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
-// Between the posts, at any distance from the goal line
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
@@ -48,7 +47,7 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns where the path crosses the edge of the pitch, as close to the reference as possible.
+// Returns where the path crosses the edge of the pitch: the crossing closest to `reference`.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
@@ -141,10 +140,8 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
          isInWingDirectFreeKickArea(p, sign);
 }
 
-// Near the halfway line, for both teams
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
-// In front of the goal at the reference's end of the pitch
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

@@ -17,7 +17,7 @@ inline constexpr int roleCount = 26;
 
 constexpr int number(Role role) { return static_cast<int>(role); }
 constexpr int lineOf(Role role) { return (number(role) + 4) / 5; }  // 1 to 5, 6 for the goalkeeper
-constexpr int positionInLine(Role role) { return (number(role) + 4) % 5 + 1; }  // from 1 (left) to 5 (right)
+constexpr int positionInLine(Role role) { return (number(role) + 4) % 5 + 1; }
 
 constexpr MainRole mainRole(Role role) {
   constexpr std::string_view grid =
@@ -30,7 +30,6 @@ constexpr MainRole mainRole(Role role) {
   return static_cast<MainRole>(grid[static_cast<std::size_t>(number(role) - 1)]);
 }
 
-// Several roles can share a name.
 inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
                                                                  "MR", "DL", "DMC", "DR",  "DC", "GK"};
 

@@ -1,4 +1,3 @@
-// What each buff does, and when it ends
 #pragma once
 
 #include "emulator/state/Buff.h"

@@ -222,7 +222,6 @@ void enableAllSkills(Athlete& athlete) {
     if (!skill.isDisabled) continue;
     skill.isDisabled = false;
     if (skill.id != SkillId::PerpetualMotionMachine) continue;
-    // Restores the buffs that the athlete has gained by staying on the pitch.
     for (int i = 0; i < state.perpetualMotionCount; ++i) addBuff(athlete, skill.id, athlete);
   }
   updateSkillBits(state);

@@ -1,4 +1,3 @@
-// An athlete's skills and buffs during a match, and his effective abilities
 #pragma once
 
 #include <optional>
@@ -17,18 +16,17 @@ const Skill* getSkill(const Athlete& athlete, SkillId skill);
 // Returns null if the skill is missing or disabled.
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);
 bool hasBuff(const Athlete& athlete, SkillId skill);
-const Skill* getFirstBuffSkill(const Athlete& athlete,
-                               SkillId skill);  // the skill that gave the first buff of this kind
+const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill);
 
-const EffectiveAbilities& getAbilities(const Athlete& athlete);  // recomputed only after a change
-double getAbilitiesSum(const Athlete& athlete);  // sum of the five abilities for the athlete's position
+const EffectiveAbilities& getAbilities(const Athlete& athlete);
+double getAbilitiesSum(const Athlete& athlete);
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
 bool hasBuffChanges(const Athlete& athlete);
 inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
 
-double abilityBonusRatio(const Buff& buff);  // fraction added to all abilities; 0 for other buffs
+double abilityBonusRatio(const Buff& buff);
 
 // ---- Changes ----
 
@@ -43,7 +41,7 @@ void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind ki
 void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
-void resetBuffs(Athlete& athlete);  // ends the buffs that don't carry over into a new half
+void resetBuffs(Athlete& athlete);
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 
@@ -53,7 +51,7 @@ void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----
 using SkillIds = FixedVec<SkillId, skillCount>;
-SkillIds skillsMarkingCanDisable(const Athlete& athlete);  // skills that marking can still disable
+SkillIds skillsMarkingCanDisable(const Athlete& athlete);
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
 void enableAllSkills(Athlete& athlete);

@@ -35,7 +35,7 @@ constexpr std::array<Row, talentCount> rows{{
 
 constexpr double drawWhenAhead = 0.5, drawWhenBehind = 1.6;
 constexpr Time robDuration = 60_s, readPeriod = 30_s;
-constexpr double growth = 0.05;  // added for each period of ReadTalent and each goal of ChangeTalent
+constexpr double growth = 0.05;
 constexpr double killMinute = 75;
 
 void giveBuff(Talent& talent, Team& team, Time duration = -1) {

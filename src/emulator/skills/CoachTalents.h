@@ -1,4 +1,3 @@
-// The coach's talents react to kick-offs, goals and the clock, and give buffs to the whole team.
 #pragma once
 
 #include "emulator/state/Abilities.h"

@@ -1,4 +1,3 @@
-// Computes an athlete's current abilities from his card, the staff, his role, his buffs and the grass.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"
@@ -11,7 +10,6 @@ namespace {
 
 constexpr double untrainedRoleFactor = 0.5;
 
-// The grass of the home ground lowers these abilities for the visitors' outfield athletes.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
                                                   &Abilities::steal, &Abilities::intercept};
 

@@ -1,4 +1,3 @@
-// The table of all skills: ids, chances, values by level, and buffs
 #pragma once
 
 #include <optional>
@@ -18,7 +17,7 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// Every buff also ends when a new half starts, unless its event is in the second line.
+// The event that ends a buff. Only buffs with an event in the second line survive the start of a new half.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -49,7 +48,7 @@ struct BuffRow {
   Range share{};
   double Abilities::* raised = nullptr;
   double Abilities::* source = nullptr;
-  std::uint64_t after = 0;  // set of skills, one bit each
+  std::uint64_t after = 0;
 };
 
 struct SkillRow {
@@ -58,13 +57,12 @@ struct SkillRow {
   // pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
-  double probability = 0;  // chance of firing, for triggers that draw a random number
-  Range factor{};          // strength; formulas multiply abilities by it
+  double probability = 0;
+  Range factor{};
   FixedVec<BuffRow, 3> buffs{};
 };
 
 const SkillRow& skillRow(SkillId skill);
-// Throws std::out_of_range if the skill doesn't give this kind of buff.
 const BuffRow& buffRow(SkillId skill, BuffKind kind);
 
 // ---- Queries ----
@@ -83,7 +81,6 @@ constexpr double valueAtLevel(Range range, double level) { return lerpLevel(rang
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
 inline double factor(const Skill& skill) { return valueAtLevel(skillRow(skill.id).factor, skill.level); }
-// Returns the fraction that the skill's buff adds to all abilities.
 inline double addRatio(const Skill& skill) {
   return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }

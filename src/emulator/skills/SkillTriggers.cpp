@@ -57,7 +57,8 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Also stores the opponent to beat and the matching clips.
+// Returns whether the athlete can try a break-through. Also stores the opponent to beat and the matching
+// clips.
 bool isSatisfyBreakThrough(Athlete& athlete) {
   const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;

@@ -12,7 +12,6 @@ struct Skill;
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
-// Returns the skill if it is available and the draw succeeds, otherwise null.
 const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
 
 // Called while passes and duels are being decided

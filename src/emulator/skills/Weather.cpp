@@ -15,7 +15,7 @@ using enum SkillId;
 
 struct Weather {
   std::string_view name;
-  std::uint64_t skills;  // one bit for each skill that loses a level per weather level
+  std::uint64_t skills;
 };
 
 constexpr Weather weathers[] = {

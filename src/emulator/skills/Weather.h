@@ -1,4 +1,3 @@
-// The effects of the home ground's weather and grass on skills and abilities
 #pragma once
 
 #include "emulator/state/MatchRecord.h"

@@ -1,4 +1,3 @@
-// The abilities of an athlete: the values of his card, or the effective values that duels use
 #pragma once
 
 #include <array>
@@ -16,7 +15,7 @@ struct Abilities {
 inline constexpr std::size_t abilityCount = 10;
 inline constexpr double minAbility = 1;  // not 0, because duels divide by abilities
 
-// `abilityNames` has the same order.
+// Keep `abilityNames` in the same order.
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
     &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
     &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,
@@ -24,7 +23,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 };
 
 struct EffectiveAbilities : Abilities {
-  bool isBlockedDisabled = false;  // nobody can block this athlete's shots
+  bool isBlockedDisabled = false;
   // Maximum angle in radians for a normal shot. The angle is 0 straight in front of the goal.
   double shootAngleLimit = num::pi / 3;
 };

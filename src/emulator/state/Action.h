@@ -1,4 +1,3 @@
-// The actions of an athlete with the ball, and the events that the host receives when they start
 #pragma once
 
 #include <optional>
@@ -22,7 +21,6 @@ struct DribbleAction {
   const Clip* clip = nullptr;
   ClipLabel label = emulator::label(Tag::Dribble);
   bool isCutting = false;
-  // Only for a break-through: its table row and the beaten defender
   const BreakThroughRow* breakThrough = nullptr;
   Athlete* beaten = nullptr;
 };
@@ -44,14 +42,14 @@ struct ShootAction {
   std::optional<double> targetPositionHeight{};  // m
   std::optional<Vec2> controlPoint{};            // selected by the user, who can curve the shot
   Vec2 controlPosition{};                        // the control point of the ball's actual path
-  double flyDuration = 0;                        // s; not always a whole number of frames
+  double flyDuration = 0;
   Time saveTime = 0;
   Vec2 savePosition{};
   Athlete* saver = nullptr;
 
   double shootAbility = 0;
   double goalProbability = 0, bounceProbability = 0;
-  double saveRate = 0;  // chance that the goalkeeper saves a ball that reaches him
+  double saveRate = 0;
   ShootResult shootResult = ShootResult::goal;
   bool isGoal = false, isSaved = false, isBounced = false, isShootWide = false;
 
@@ -60,7 +58,7 @@ struct ShootAction {
   bool isLegendaryGoalkeeperEffect = false, isTigerShoot = false;
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  FrozenType reason = FrozenType::Init;  // the set piece from which the shot was taken, if any
+  FrozenType reason = FrozenType::Init;
   SkillId skill = SkillId::None;
 };
 
@@ -94,9 +92,9 @@ struct ManualPassOption {
 struct ManualOptions {
   FixedVec<ManualDribbleOption, 2> dribbleList{};
   FixedVec<ManualPassOption, 3> passList{};
-  SkillId longShotSkill = SkillId::None;  // the skill that allows a long shot, if any
+  SkillId longShotSkill = SkillId::None;
   bool isShootEnabled = false;
-  int manualOperateTimes = 0;  // how many decisions in a row, including this one
+  int manualOperateTimes = 0;
 };
 
 // ---- Events: the action that started in this frame ----
@@ -107,8 +105,8 @@ struct Catch {};
 struct Intercept {};
 struct Steal {};
 struct Foul {};
-struct ShootPause {};     // sent one frame before the ball is struck, so that the user can aim
-struct ManualOperate {};  // the user may now select one of the options in `manual.offer`
+struct ShootPause {};
+struct ManualOperate {};
 
 struct Save {
   Vec2 savePosition{};
@@ -128,7 +126,7 @@ struct Dribble {
 
 struct Pass {
   const Athlete* targetAthlete = nullptr;
-  Vec2 targetPosition{};  // where the receiver or the interceptor takes the ball
+  Vec2 targetPosition{};
   PassType type = PassType::Ground;
   Time duration = 0;
   bool isShowingBallEffect = false;

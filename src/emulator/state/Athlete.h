@@ -1,4 +1,3 @@
-// The state of an athlete on the pitch or on the bench
 #pragma once
 
 #include <cstdint>
@@ -24,7 +23,7 @@ struct Team;
 enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
 struct AssignedArea {
-  Vec2 center;  // the athlete's position in the formation
+  Vec2 center;
   Vec2 half;
 
   bool contains(Vec2 point) const {
@@ -42,33 +41,32 @@ struct Athlete {
   Match* match = nullptr;
   Team* team = nullptr;
   Team* enemyTeam = nullptr;
-  std::string name;   // for logs only
-  int id = 1;         // unique in the match
+  std::string name;  // for logs only
+  int id = 1;
   int number = 1;     // position in the team's list of athletes, from 1
   int onfieldId = 0;  // player's team 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;
-  std::uint32_t trainedRoleBits = 0;  // the roles that he is trained for, one bit each; 0 means all roles
+  std::uint32_t trainedRoleBits = 0;
   PreferredFoot foot = PreferredFoot::Either;
   int score = 0;
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};
-  std::optional<Vec2> towardDirection;  // viewing direction during a movement
+  std::optional<Vec2> towardDirection;
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // sum of recent turns in radians, which fades; left turns are positive
+  double recentTurn = 0;  // sum of recent turns in radians, fading over time; left turns are positive
   bool hasBall = false;
-  bool graspBall = false;  // the goalkeeper holds the ball in his hands
+  bool graspBall = false;
   MoveStatus moveStatus = MoveStatus::None;
-  // Time until the athlete can be selected again for each kind of run
   Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;
   AssignedArea area;
   ClipQueue clips;
 
   // ---- Behaviour ----
-  std::uint16_t currentTreeTask = 0;  // number of the running task in the behaviour tree, or 0
-  // Prevents a second update in the same frame if possession changes.
+  std::uint16_t currentTreeTask = 0;
+  // Prevents a second update in the same frame.
   Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;
   Decision decision;

@@ -1,4 +1,3 @@
-// An athlete's events in one frame, for the host
 #pragma once
 
 #include <cstdint>
@@ -20,7 +19,6 @@ struct AthleteOutputs {
   OutputAction action{};
   FixedVec<SkillCast, 32> skills{};
 
-  // Probabilities that the host shows beside the athlete
   std::optional<double> interceptRate{}, stealRate{}, influenceRate{}, saveRate{};
 
   template <class Action>

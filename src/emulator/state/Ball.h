@@ -1,4 +1,3 @@
-// The ball: its position, owner and flight, and its next event
 #pragma once
 
 #include <optional>
@@ -31,12 +30,12 @@ struct Ball {
 
   // The owner's `hasBall` becomes false one frame before a tackle or foul.
   Athlete* owner = nullptr;
-  bool isFree = false;  // the ball rolls without an owner or a target
+  bool isFree = false;
   Flight flight{};
   Objective objective = Objective::Free;
 
   Athlete* lastTouchAthlete = nullptr;
-  Athlete* preTouchAthlete = nullptr;  // touched the ball before `lastTouchAthlete`
+  Athlete* preTouchAthlete = nullptr;
   Vec2 outOfFieldPoint{};
 
   BallTask nextTask{};

@@ -17,7 +17,7 @@ namespace emulator {
 struct CatchChoice {
   const Clip* clip = nullptr;
   ClipLabel label = ClipLabel::None;
-  std::optional<PassAction> passAction{};  // set if the athlete passes the ball on with his first touch
+  std::optional<PassAction> passAction{};
 };
 
 struct StealTask {
@@ -45,16 +45,15 @@ struct PassTask {
   Athlete* receiver = nullptr;
   Vec2 receiverArrivePosition{};
   Time receiverArriveTime = 0;
-  Time receiveTime = 0;  // when the receiver or the interceptor gets the ball
+  Time receiveTime = 0;
   Vec2 targetPosition{};
-  std::optional<CatchChoice> catchAnimation{};  // selected when the catch starts
+  std::optional<CatchChoice> catchAnimation{};
   bool isLeadPass = false;
   bool noNeedJudgeOffside = false;
-  FrozenType frozenType = FrozenType::Init;  // the set piece from which the pass was played, if any
+  FrozenType frozenType = FrozenType::Init;
   SkillId skillName = SkillId::None;
 };
 
-// The receiver runs to the ball, but the interceptor gets it.
 struct PassAndInterceptTask : PassTask {
   Athlete* interceptor = nullptr;
   Time interceptorArriveTime = 0;

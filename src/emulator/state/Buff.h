@@ -15,8 +15,8 @@ struct BuffRow;
 
 struct Skill {
   SkillId id = SkillId::None;
-  bool isDisabled = false;  // by an opponent's tight marking
-  float level = 0;          // 1 to 100
+  bool isDisabled = false;
+  float level = 0;  // 1 to 100
 };
 
 enum class BuffKind : std::uint8_t {
@@ -39,23 +39,23 @@ struct Buff {
   SkillId skill = SkillId::None;
   TalentId talent = TalentId::None;       // set instead of `skill` if a coach's talent gave the buff
   SkillId disabledSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
-  bool isOver = false;                    // the buff has no effect and will be removed
-  int startFrame = -1, endFrame = -1;     // frames in which the host shows the buff's start and end
-  Time remainingTime = -1;                // -1 without a time limit
-  const BuffRow* row = nullptr;           // null for a talent's buff
-  double strength = 0;                    // fraction added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;        // whose skill gave the buff; null for a talent's buff
+  bool isOver = false;
+  int startFrame = -1, endFrame = -1;
+  Time remainingTime = -1;
+  const BuffRow* row = nullptr;     // null for a talent's buff
+  double strength = 0;              // fraction added to all abilities, or the effect on one ability
+  const Athlete* caster = nullptr;  // null for a talent's buff
 };
 
 struct SkillState {
-  FixedVec<Skill, skillCount> skills{};  // in order of ids
-  FixedVec<Buff, 40> buffs{};            // oldest first
+  FixedVec<Skill, skillCount> skills{};
+  FixedVec<Buff, 40> buffs{};  // oldest first
 
-  // One bit for each skill: all skills, skills that aren't disabled, and skills with an active buff
+  // Sets with one bit per skill: all skills, skills that aren't disabled, and skills with an active buff
   std::uint64_t held = 0, available = 0, buffed = 0;
 
-  Abilities init{};   // the athlete's values without bonuses
-  Abilities bonus{};  // bonuses from the athlete's record, as fractions
+  Abilities init{};
+  Abilities bonus{};
   double initAbilitySum = 0, initAbilityMax = 0;
   mutable std::optional<EffectiveAbilities> effective{};  // absent if outdated
 

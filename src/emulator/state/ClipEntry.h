@@ -1,4 +1,3 @@
-// A clip that an athlete plays or will play
 #pragma once
 
 #include <cstdint>
@@ -33,8 +32,8 @@ struct AutoMotion {
   MoveType moveType = MoveType::None;
   // The turn in radians that the clip doesn't show: in total, and still to come
   double originalAngleDiff = 0, remainAngleDiff = 0;
-  double animationAngle = 0;    // turn in radians that the clip shows
-  bool isSmoothMotion = false;  // the athlete runs along a curve
+  double animationAngle = 0;  // turn in radians that the clip shows
+  bool isSmoothMotion = false;
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;
@@ -44,14 +43,14 @@ struct ClipEntry {
   const Clip* clip = nullptr;
   Time time = 0;  // time until the next clip can start; normally the clip's length
   ClipLabel label = ClipLabel::None;
-  bool hasBall = false;          // the clip's ball touches are sent to the host
-  bool uninterruptible = false;  // only a forced stop ends the clip early
+  bool hasBall = false;  // the clip's ball touches are sent to the host
+  bool uninterruptible = false;
   bool disableTransition = false;
   bool isDribble = false;
   bool isAutoMotion = false;
   AutoMotion motion{};
 
-  bool hasStarted = false;  // is or was the current clip
+  bool hasStarted = false;
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
   Vec2 targetPosition{}, targetBodyDirection{};
@@ -61,7 +60,7 @@ struct ClipEntry {
 struct PreviousClip {
   const Clip* clip = nullptr;
   Time startTime = 0;
-  int transitionFrame = 0;  // number of blended frames
+  int transitionFrame = 0;
   bool isAutoMotion = false;
   MoveType moveType = MoveType::None;
   double speed = 0;

@@ -1,4 +1,3 @@
-// An athlete's decisions about the ball, and requests from other athletes
 #pragma once
 
 #include <optional>
@@ -47,7 +46,7 @@ struct Decision {
   bool isLastShotHeader = false;
 
   // Dribbling
-  Athlete* stealAthlete = nullptr;  // the opponent who will win the ball, if any
+  Athlete* stealAthlete = nullptr;
   Athlete* foulAthlete = nullptr;
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;
@@ -58,7 +57,7 @@ struct Decision {
   // Passing
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
-  SkillId passSkillName = SkillId::None;  // the skill to report with the next pass
+  SkillId passSkillName = SkillId::None;
   int passAdjustmentCount = 0;
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
@@ -69,12 +68,12 @@ struct Decision {
   bool willBeOffside = false, isOffsideCatch = false;
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
-  bool isInterceptOrStealBallNoCounterAttack = false;  // has just won the ball and should pass quickly
+  bool isInterceptOrStealBallNoCounterAttack = false;
 
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;
 
-  // Requests from other athletes
+  // Pending duels with opponents
   bool shouldBlock = false;
   Athlete* blockEnemy = nullptr;
   bool shouldHeadingDual = false;

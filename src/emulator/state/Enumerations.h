@@ -96,7 +96,6 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// What a run keeps if no clip matches both its viewing direction and its speed
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
 enum class CatchType : std::uint8_t {

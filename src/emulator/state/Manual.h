@@ -1,4 +1,3 @@
-// The options for the user when an athlete has the ball, and the user's selection
 #pragma once
 
 #include <optional>
@@ -10,14 +9,14 @@
 namespace emulator {
 
 struct Manual {
-  ManualOptions offer;  // options stay available until the selected action has been executed
+  ManualOptions offer;  // kept until the selected action has been executed
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
-  SkillId skillId = SkillId::None;  // set if the user has selected the option of a skill
+  SkillId skillId = SkillId::None;
   SkillId shootEnabledSkillId = SkillId::None;
   // Shown to the user, so the actual chance must not be lower.
   std::optional<double> successProbability;
-  bool isFollowUpDribble = false;  // true during the short dribble that follows a pass selected by the user
+  bool isFollowUpDribble = false;
 
   // A selected option plays the clip for which its chance of success was computed.
   const Clip* passAnimation = nullptr;

@@ -28,7 +28,7 @@ struct Match {
   Time totalTime = 180_s;  // 90 match minutes; one minute takes 2 s
   Time overTime = 60_s;
   bool hasOverTime = false, hasPenaltyShootOut = true;
-  bool hasPreviousMatch = false;  // this match is the second leg of a tie
+  bool hasPreviousMatch = false;
   Time currentTime = 0;
   Time nextTime = 1;
   Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
@@ -39,7 +39,7 @@ struct Match {
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
   Time displayTimeOffset = 0, displayStoppageTime = 0;
-  Time firstDisplayTimeOffset = 0;  // `displayTimeOffset` at the first kick-off
+  Time firstDisplayTimeOffset = 0;
 
   // ---- Teams ----
   Ball ball;
@@ -69,7 +69,7 @@ struct Match {
   std::optional<PassAction> throwInTarget;
   FixedVec<selector::WeightedItem<Athlete*>, 4> candidateCornerKickTargets,
       candidateWingDirectFreeKickTargets;
-  Athlete* cornerKickDefender = nullptr;  // marks the receiver of the corner
+  Athlete* cornerKickDefender = nullptr;
   Athlete* wingDirectFreeKickDefender = nullptr;
   Time stealCoolDownTime = 0;
 
@@ -80,9 +80,9 @@ struct Match {
 
   // ---- Skills ----
   std::uint32_t buffId = 0;
-  std::uint64_t weatherWeakenedSkills = 0;  // skills that the weather weakens, one bit each
-  int weatherEffectSkillDecrease = 0;       // levels
-  Abilities grassTechEffect;                // reduction of the away team's abilities, as a fraction
+  std::uint64_t weatherWeakenedSkills = 0;
+  int weatherEffectSkillDecrease = 0;  // levels
+  Abilities grassTechEffect;
   Athlete* shootAthleteForAfterShootSkills = nullptr;
   Vec2 shootAthletePosition;
   Athlete* attackAssister = nullptr;
@@ -91,18 +91,17 @@ struct Match {
   // ---- User ----
   bool allowManualOperation = true;
   QuestCondition questCondition;
-  int validKey = 0;  // makes it harder to forge the result
+  int validKey = 0;
 
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
-  int errorCount = 0;            // impossible situations, see MatchLog.h; tests expect none
-  Time ballLooseSince = 0;       // last time the ball had an owner or was in flight
-  int looseBallRescueCount = 0;  // loose balls given to the nearest athlete; tests expect 0
+  int errorCount = 0;
+  Time ballLooseSince = 0;
+  int looseBallRescueCount = 0;
   LogSink* log = nullptr;
 };
 
-// Small enough for a thread's stack, and quick to create
 static_assert(sizeof(Match) < 256 * 1024);
 
 // ---- Short access from an athlete ----
@@ -115,7 +114,7 @@ inline int sign(const Athlete& athlete) { return athlete.team->sign; }
 inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
-// `offset` has x to the athlete's right and y ahead of him.
+// `offset` is relative to the athlete: x to his right, y ahead.
 inline Vec2 positionAtOffset(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }

@@ -1,4 +1,3 @@
-// The input of a match: its settings, both teams, and the operations of a replay
 #pragma once
 
 #include <array>
@@ -24,7 +23,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// 0 means no order. The comments in `Tactics` explain 1 and 2.
+// 0 means no instruction. The comments in `Tactics` explain 1 and 2.
 struct WingInstructions {
   int left = 0;
   int right = 0;
@@ -65,7 +64,7 @@ struct SkillRecord {
 struct AthleteRecord {
   std::string name;  // for logs only
   std::optional<int> id{};
-  Role role = Role::None;  // None on the bench
+  Role role = Role::None;
   Abilities abilities{};
   Abilities bonus{};                  // fractions that the athlete's own bonuses add to his abilities
   std::uint32_t trainedRoleBits = 0;  // his trained roles as bits `1 << number`; 0 means every role
@@ -90,7 +89,6 @@ struct TeamRecord {
 
 // ---- The match ----
 
-// How a story match begins, and the results that end it
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
@@ -106,8 +104,8 @@ struct GroundConditions {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 the same as
-  // 1 for the second leg of a tie.
+  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
+  // for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
@@ -121,8 +119,8 @@ struct BaseInfo {
 
 struct LineUpChange {
   int formation = 0;
-  std::vector<Role> roles{};  // one role for each athlete in the team's record; None on the bench
-  SetPieceTakers takers{};    // None keeps the current taker
+  std::vector<Role> roles{};
+  SetPieceTakers takers{};  // None keeps the current taker
 };
 
 struct TouchShot {
@@ -149,7 +147,7 @@ struct Operation {
 struct Initializer {
   BaseInfo baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // key: number of frames before the operation
+  std::map<int, Operation> ops{};  // by the number of frames played before the operation
 };
 
 }  // namespace emulator

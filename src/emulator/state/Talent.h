@@ -1,4 +1,3 @@
-// A coach's talent and its state during a match
 #pragma once
 
 #include <cstdint>
@@ -14,8 +13,8 @@ struct Talent {
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasTriggered = false;
-  double attack = 1, defence = 1;  // current factors on the abilities of the athletes on the pitch
-  int count = 0;                   // number of periods or goals so far, for talents that grow
+  double attack = 1, defence = 1;
+  int count = 0;
   Time skillStartTime = -1;
 };
 

@@ -1,4 +1,3 @@
-// A team in a match: its athletes, the takers of set pieces, and decisions for the whole team
 #pragma once
 
 #include <array>
@@ -25,7 +24,7 @@ struct GoalEvent {
   Role strikerPos = Role::None;
   FrozenType reason = FrozenType::Init;
   SkillId skill = SkillId::None;
-  std::string_view touch{};  // "Head" for a header
+  std::string_view touch{};
   const Athlete* assister = nullptr;
   Role assisterPos = Role::None;
 };
@@ -42,7 +41,6 @@ struct TeamStatistics {
   int possession = 0;  // frames
 };
 
-// Where a run behind the defence ends, and who makes it
 struct OffTheBallTarget {
   Vec2 position{};
   Athlete* bestAthlete = nullptr;
@@ -57,8 +55,7 @@ struct Team {
   TeamRole role = TeamRole::Attack;
   TeamState state = TeamState::Idle;
   Venue side = Venue::Home;
-  // 1 if the team defends the north goal, -1 for the south goal. `position * sign` has +y towards the team's
-  // own goal.
+  // 1 if the team defends the north goal, -1 for the south goal
   int sign = 1;
   const Formation* formation = nullptr;
   SetPieceTakers takers{};
@@ -81,10 +78,10 @@ struct Team {
   Athlete* leftSideThrowInPlayer = nullptr;
   Athlete* rightSideThrowInPlayer = nullptr;
   FixedVec<Athlete*, teamSize> rankedPenaltyShootOutAthletes{};
-  int dcCount = 0;                  // number of central defenders at the start of the match
-  Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
+  int dcCount = 0;
+  Athlete* bestAttackDc = nullptr;
   FixedVec<Athlete*, teamSize> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
-  FixedVec<Athlete*, teamSize> blockAthletes{};  // defenders who must block the current shot
+  FixedVec<Athlete*, teamSize> blockAthletes{};
   bool isCaptainChanged = false, hasSubstituted = false;
 
   // ---- Shared positions and runs; see TeamLines.h and TeamRuns.h ----
@@ -92,13 +89,13 @@ struct Team {
   Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToCoverEnemyAthleteWithBall = nullptr;
-  double offsideLine = 0, backLine = 0, predictedBackLine = 0;  // y coordinates on the pitch
+  double offsideLine = 0, backLine = 0, predictedBackLine = 0;
   OffTheBallTarget leftTarget, centerTarget, rightTarget;
   Athlete* leftRunner = nullptr;
   Athlete* centerRunner = nullptr;
   Athlete* rightRunner = nullptr;
   Athlete* latestPassAthlete = nullptr;
-  int continuousCatchPassCount = 0;  // first-time passes in a row
+  int continuousCatchPassCount = 0;
 
   // ---- Score ----
   int score = 0, previousScore = 0, shootOutScore = 0, shootOutAttempts = 0;

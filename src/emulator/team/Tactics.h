@@ -1,4 +1,3 @@
-// How a team's tactics change the decisions of its athletes
 #pragma once
 
 #include <array>
@@ -41,8 +40,8 @@ inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}}
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
 // Factor on the distance between an athlete's area and a goal line: the team's own for levels below 3, the
-// opponents' for levels above 3. The backs of a deep defence don't drop, because they would let opponents
-// come nearer.
+// opponents' for levels above 3. In a deep defence, the backs stay where they are, because dropping would let
+// opponents come nearer.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

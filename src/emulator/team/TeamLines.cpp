@@ -19,8 +19,8 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Multiplies the squared distance of an athlete on the wrong side of the target. Forwards hardly help in
-// defence.
+// Factor on the squared distance of an athlete on the wrong side of the target. Forwards get a higher one,
+// because they hardly help in defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace
@@ -76,7 +76,6 @@ struct Mentality {
   }
 };
 
-// Central defenders stay in their own half, except for the one who may join the attack.
 bool staysBehind(const Athlete& athlete) {
   const Team& team = *athlete.team;
   return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
@@ -103,7 +102,7 @@ void updateArea(Team& team) {
 // ---- Offside line while the team attacks; never in its own half ----
 
 void updateOffsideLine(Team& team) {
-  double deepest = 0;  // the smallest `y * sign`, closest to the attacked goal
+  double deepest = 0;
   const auto reach = [&](const Athlete& athlete) {
     const double y = athlete.position.y * team.sign;
     if (num::lt(y, deepest)) deepest = y;

@@ -1,4 +1,3 @@
-// What a team decides for all its athletes in each frame: areas, lines, and who closes down the ball
 #pragma once
 
 #include <span>
@@ -10,14 +9,13 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Return null if all athletes are excluded.
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);
 Athlete* findAthleteWithBall(const Team& team);
 
 void updateArea(Team& team);
-void updateOffsideLine(Team& team);  // while the team attacks
+void updateOffsideLine(Team& team);  // called while the team attacks
 
 // Call these while the team defends.
 void updateBackLine(Team& team);

@@ -126,7 +126,6 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   }
 }
 
-// If an athlete is replaced during a shoot-out, the substitute takes his penalty.
 void passOnShootOutKicks(Team& team) {
   auto& takers = team.rankedPenaltyShootOutAthletes;
   const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };

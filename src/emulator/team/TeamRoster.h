@@ -1,4 +1,3 @@
-// The athletes of a team by slot and role, the takers of set pieces, and changes to the line-up
 #pragma once
 
 #include <optional>
@@ -23,23 +22,22 @@ void calculatePower(Team& team);
 // roles don't match the team's formation.
 bool substitute(Team& team, std::span<const Role> roles);
 
-// Returns null if nobody on the pitch has the role.
 Athlete* athleteOfRole(const Team& team, Role role);
 
-// Selects an athlete at least 5 m from the point. Returns null if there is none.
+// Returns a random athlete who has one of the roles and is at least 5 m from the point, or null if there is
+// none.
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point);
 
 Athlete& randomTeammate(const Athlete& athlete);
 Athlete& randomOutfieldTeammate(const Athlete& athlete);
 
-// Roles that can receive the second pass of a kick-off
 struct KickOffPass2Roles {
   std::span<const Role> first, fallback;
 };
 KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team);
 
-Vec2 getPenaltyKickPosition(const Team& team);       // in front of the opponents' goal
-Vec2 getCuttingReferencePosition(const Team& team);  // athletes who cut inside run towards this point
+Vec2 getPenaltyKickPosition(const Team& team);
+Vec2 getCuttingReferencePosition(const Team& team);
 
 void calcRankedPenaltyShootOutAthletes(Team& team);
 

@@ -17,7 +17,6 @@ void exclude(Excluded& list, Athlete* athlete) {
   if (athlete && !contains(list, athlete)) list.push_back(athlete);
 }
 
-// Distance in m between the goal line and the end of a run behind the defence
 constexpr double runBeforeGoal = 10;
 constexpr double runAside = 9;
 
@@ -42,7 +41,6 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Of the left and the right runner, keeps only the one closer to his target.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;
@@ -78,7 +76,7 @@ void updateOffTheBallTargetsStatus(Team& team) {
 
 namespace {
 
-constexpr double nearBall = 25;          // m; only athletes this close to the ball start a forward run
+constexpr double nearBall = 25;
 constexpr double preferredRunner = 0.4;  // factor on the distance of an athlete who is told to run forward
 
 bool mayRunForward(const Athlete& athlete) {

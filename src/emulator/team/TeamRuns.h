@@ -1,11 +1,10 @@
-// Selects the runners of an attacking team in each frame.
 #pragma once
 
 namespace emulator {
 
 struct Team;
 
-void updateOffTheBallTargetsStatus(Team& team);  // runs behind the defence, to a spot in front of the goal
-void updateRunningForwardAthletes(Team& team);   // runs beside the ball, one runner for each lane
+void updateOffTheBallTargetsStatus(Team& team);  // selects who runs behind the defence, close to the goal
+void updateRunningForwardAthletes(Team& team);   // selects who runs forward beside the ball, one in each lane
 
 }  // namespace emulator

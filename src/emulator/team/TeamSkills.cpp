@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // match minute until which DefendTactics can fire after half-time
+constexpr double halfTimeCalmUntil = 46;  // after half-time, DefendTactics can fire until this match minute
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -24,7 +24,6 @@ void forEach(const Team& team, Visit visit) {
 
 // ---- Skills that help the whole team when possession changes ----
 
-// Of the athletes whose skill fires, the one with the highest level gives the whole team the buff.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -76,7 +75,6 @@ void judgeTightMarkSkill(Team& team) {
   });
 }
 
-// Gives the backs a buff after their team has lost the ball to a tackle in its own half.
 void judgeLeadershipSkill(Team& team) {
   if (!team.isStolenInOwnArea) return;
   team.isStolenInOwnArea = false;
@@ -209,7 +207,7 @@ int getPossession(const Team& team) {
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// Opponents can win the ball more often than the team has passed it.
+// The result is clamped, because opponents can win the ball more often than the team passes it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

@@ -7,12 +7,12 @@ namespace emulator {
 
 struct Team;
 
-void update(Team& team);  // updates talents and the cool-down of manual control
+void update(Team& team);
 void clearOutput(Team& team);
 
 // ---- Events ----
-void enterStage(Team& team);  // called at the start of a half
-void onGoal(Team& team);      // called for both teams after a goal by the attacking team
+void enterStage(Team& team);
+void onGoal(Team& team);  // called for both teams after a goal by the attacking team
 
 void onBallWon(Team& team);
 void onBallLost(Team& team);

@@ -1,4 +1,4 @@
-// In each frame, a team's state updates its lines and areas before the athletes act.
+// Updates a team's lines and areas for attack or defence, in each frame before the athletes act.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -8,6 +8,6 @@ namespace emulator {
 struct Team;
 
 void execute(Team& team);
-void changeState(Team& team, TeamState state);  // also fires skills that react to the new state
+void changeState(Team& team, TeamState state);
 
 }  // namespace emulator

@@ -18,9 +18,9 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // field for the arrival time, by the client's clock
+constexpr const char* arrivedAt = "came";
 
-// Requests that grant nothing if their reply has no `contents`
+// These claims have failed if their reply has no `contents`.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -28,20 +28,28 @@ struct Reloading {
   TaskHandle task;
 };
 
+Value knownRecord(const Activity& activity) {
+  for (const Activity& known : all())
+    if (known.kind() == activity.kind() && known.id() == activity.id()) return known.record;
+  return {};
+}
+
 // Updates a known activity's record in place, because `Activity` objects refer to it.
 Value renewed(const Value& record) {
   record.set(arrivedAt, club::endTimeAfter(0));
-  for (const Activity& known : all())
-    if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
-      refill(known.record, record);
-      return known.record;
-    }
-  return record;
+  const Value known = knownRecord({record});
+  if (known.isAbsent()) return record;
+  refill(known, record);
+  return known;
 }
 
 Task<> ask() {
   const Reply newest = co_await req::activityList().asQuestion();
-  if (newest.success) take(newest.val["list"]);
+  if (!newest.success) co_return;
+  // The tabs stay in place, because the player may be about to touch one
+  for (const Value& record : newest.val["list"].items())
+    if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
+  take(newest.val["list"]);
 }
 
 Task<> askSoon() {
@@ -54,7 +62,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
   if (!claimed.val.has("contents")) {
-    reload();  // without contents, only the server knows the reward's state
+    reload();
     if (isRewardInReply) co_return;
   }
   const Value reply = claimed.val["activity"]["status"];  // absent if the reward can't be earned again

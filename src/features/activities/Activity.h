@@ -17,7 +17,7 @@
 
 namespace club::activities {
 
-inline constexpr Event<> Changed{"Activity_Changed"};  // records have changed, or a reward was collected
+inline constexpr Event<> Changed{"Activity_Changed"};
 
 struct Activity {
   Value record;
@@ -27,19 +27,18 @@ struct Activity {
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
-  Value onlyRow() const;                // for kinds with only one row
-  // Returns the start and the end as text.
+  Value onlyRow() const;
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value timeAfterReply(double seconds) const;
-  double now() const;  // the server's time, because the device's date may be wrong
+  double now() const;  // the server's time, or the device's if unknown
 };
 
 void take(const Value& list);  // replaces all records
 void renew(const Value& record);
-std::vector<Activity> all();  // in the order of their tabs
-void reload();                // requests all records in the background, at most once per frame
+std::vector<Activity> all();
+void reload();  // requests all records in the background, at most once per frame
 
 // Collects a reward, even if the page closes.
 void claim(const Activity& activity, const Value& subID, Request request);

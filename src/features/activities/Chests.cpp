@@ -40,7 +40,7 @@ std::vector<Value> chestsOf(const Activity& activity) {
 Task<> claimChest(Activity activity, Value subID) {
   const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
   if (!opened.success) co_return;
-  // The record may have been replaced during the request.
+  // The chest's record may have been replaced during the request.
   for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
   announce(Changed);

@@ -12,7 +12,6 @@
 namespace club::activities {
 namespace {
 
-// Days are numbered from 1.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -92,7 +91,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 struct Amount {
   double price = 0;
-  bool isPaid = false, hasReward = false;  // `isPaid` refers to today
+  bool isPaid = false, hasReward = false;
 };
 
 struct AmountCell : View {

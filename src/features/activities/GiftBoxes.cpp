@@ -1,4 +1,3 @@
-// Boxes for sale during an event
 #include <algorithm>
 
 #include "core/Config.h"

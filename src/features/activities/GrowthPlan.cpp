@@ -1,4 +1,4 @@
-// A plan that the player buys once. It gives rewards at certain levels.
+// A plan that the player buys once to earn rewards at certain levels
 #include <algorithm>
 
 #include "core/Format.h"
@@ -42,7 +42,7 @@ Task<> buy(Plan plan) {
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
 }
 
-// The reply doesn't contain the cost.
+// Looks up the cost, which the reply doesn't contain.
 COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
          for (const Activity& known : all())
            if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])

@@ -8,7 +8,7 @@
 //
 // Larger activities are features of their own, such as `wheel`, `explore` and `bets`.
 //
-// `trial/Activities.h` is the trial server's part.
+// The trial server's side is in `trial/Activities.h`.
 #pragma once
 
 #include <algorithm>
@@ -41,7 +41,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// The spending that refreshes an open page. `Spending` includes diamonds, black diamonds and money.
+// Which kind of spending refreshes an open page. `Spending` covers diamonds, black diamonds and money.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

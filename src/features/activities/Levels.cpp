@@ -22,7 +22,7 @@ std::string roundName(const std::string& number) { return trans("halverd_cup_" +
 struct Challenge {
   Endpoint<1> fight;
   std::string (*name)(const std::string& number);
-  const char* tip;  // key of the text above the levels, or ""
+  const char* tip;
 };
 constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
     cup{req::activityHalverdCupFight, roundName, ""};
@@ -38,7 +38,7 @@ struct LevelsView : PageView {
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"};
   Ui<Node> notYet{challengeBtn, "notYet"};
-  Ui<Text> recovery{this, "recovery"};  // time until the player can try again
+  Ui<Text> recovery{this, "recovery"};
 };
 
 // After the match, the activities screen reopens and requests the result.

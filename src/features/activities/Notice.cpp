@@ -58,7 +58,7 @@ void toLeague(const Activity& activity) {
 // ---- The page ----
 
 struct Destination {
-  const char* name;  // the button's label in the terminal
+  const char* name;
   void (*open)(const Activity&);
 };
 constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the recharge page", toRecharge},

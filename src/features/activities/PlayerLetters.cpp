@@ -1,4 +1,5 @@
-// Letters from footballers who want to join the club. The player must meet conditions to answer.
+// Letters from footballers who want to join the club. The player can answer a letter once its conditions are
+// met.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"

@@ -12,7 +12,7 @@
 namespace club::activities {
 
 struct RewardLine : View {
-  Ui<Text> text{this, "text"};  // the condition, the player's progress, or both
+  Ui<Text> text{this, "text"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 };
@@ -20,7 +20,6 @@ struct RewardLine : View {
 class RewardList : public ListView<RewardLine> {
  public:
   RewardList() : ListView({.view = {700, 480}, .cell = {700, 120}}) {}
-  // Updates the list without scrolling it.
   void initView(const Activity& activity) { initView(activity, activity.rows()); }
   void initView(const Activity& activity, std::vector<Value> rows);
 };

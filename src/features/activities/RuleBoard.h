@@ -1,4 +1,4 @@
-// Shows an activity's rules in a dialog. `text` is a key.
+// Shows rules. `text` is their language key.
 #pragma once
 
 #include <string>

@@ -1,4 +1,3 @@
-// The screen with a tab for each activity
 #include <algorithm>
 #include <set>
 #include <string>
@@ -23,7 +22,7 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // kind of the activity opened last
+inline constexpr StoreKey LastActivity{"keyActivityView"};
 }  // namespace club::stored
 
 namespace club::activities {
@@ -31,7 +30,7 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseen = -2, toBeCollected = 0;  // special values of the server's counters
+constexpr int unseen = -2, toBeCollected = 0;
 
 Value countOf(const Activity& activity) {
   const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
@@ -46,7 +45,7 @@ bool waits(const Activity& activity) {
 
 // Activities already reported as seen. The server's counter may say "unseen" for a while longer.
 struct ToldSeen {
-  std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
+  std::set<std::tuple<std::string, int, double>> activities;
 };
 
 Task<> tellSeen(Activity activity) {
@@ -111,6 +110,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
+    pages.leave();
     view->contentArea->clearChildren();
     pages = {};
     pages.slot = view->contentArea;
@@ -126,10 +126,9 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
     whileShown.on(ConsumeDiamond, [this] { follow(Follows::Diamonds); });
-    whileShown.on(Charge_Success, [] { reload(); });  // several activities count the player's payments
+    whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
-  void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
   // Opens the requested activity. If it isn't available, opens the first tab and returns false.

@@ -1,4 +1,4 @@
-// Rewards for the total payments of all managers on the server
+// Rewards that depend on how much all managers on the server have paid together
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
@@ -8,7 +8,7 @@
 namespace club::activities {
 namespace {
 
-constexpr std::ptrdiff_t forEverybody = 8;  // the first rewards are for everybody, the others for VIPs
+constexpr std::ptrdiff_t forEverybody = 8;  // number of rewards for everybody; the rest are for VIPs
 
 struct ServerPayView : PageView {
   Ui<Text> txtPayNumber{this, "txtPayNumber"};

@@ -1,4 +1,3 @@
-// Gifts for a new manager's first seven days
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -57,7 +56,6 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       row.claim->initView(day["status"], [this, day] { run(claim(day)); });
     };
   }
-  // Lists collectable gifts first and collected gifts last.
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));

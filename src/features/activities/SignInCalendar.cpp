@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
 #include "core/Lang.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"
@@ -30,13 +29,6 @@ struct DayItemView : View {
   }
 };
 
-std::string rewardText(const Value& contents) {
-  std::vector<std::string> items;
-  for (const GameItem& item : rewardsIn(contents, rewardOptions))
-    items.push_back(item.getFullName() + " x" + formatNumWithUnit(item.count));
-  return join(items, ", ");
-}
-
 // Describes all rewards, starting with the most frequent: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
 std::string summaryOf(const std::vector<Value>& days) {
   struct SameReward {
@@ -63,7 +55,7 @@ std::string summaryOf(const std::vector<Value>& days) {
 }  // namespace
 
 SignInCalendar::SignInCalendar() {
-  btnSign->onPointEventHandle(false);  // disabled until a record arrives
+  btnSign->onPointEventHandle(false);
   btnSign->onClick([this] { signIn({record_}); });
   listeners_.on(SignDay_Change, [this](const Value& signedIn) {
     if (signedIn.isSameObject(record_)) initView({record_});

@@ -9,10 +9,9 @@
 
 namespace club::activities {
 
-// The argument is the calendar's record.
+// Sent after a sign-in, with the calendar's record
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
-// Says how many more sign-ins the player needs to get a card.
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {

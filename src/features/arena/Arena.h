@@ -1,7 +1,7 @@
-// The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
-// one tournament, and the server plays the matches.
+// The arena: four tournaments, each with its own medals and its own maximum card quality. The club signs up
+// for one tournament, and the server plays the matches.
 //
-// `ArenaChanged` is sent when the club's progress changes.
+// `ArenaChanged` is sent when the season's data changes.
 //
 //   const Season own;
 //   if (own.playsIn(zone)) go(Schedule, zone.key);
@@ -17,8 +17,8 @@
 namespace club::arena {
 
 struct Zone {
-  int number;                // from 1; used in the names of pictures and in the server's data
-  const char *key, *medals;  // the server's names for the tournament and its currency
+  int number;
+  const char *key, *medals;
   int maxCardQuality;
 
   std::string name() const;
@@ -29,7 +29,7 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
                                  {2, "gold", "goldenM", 4},
                                  {3, "black", "blackM", 5},
                                  {4, "platinum", "platinumM", 7}};
-const Zone& findZone(std::string_view key);  // returns the first zone for an unknown key
+const Zone& findZone(std::string_view key);
 
 struct TournamentRecord {
   Value record;
@@ -40,13 +40,12 @@ struct TournamentRecord {
   int titles() const { return record["champCnt"].toint(); }
 };
 
-// A row of `ArenaScore`: one possible result of a season
 struct Finish {
   Value id, row;
 
   std::string name() const { return row["rankName"].text(); }
-  int points() const { return row["score"].toint(); }  // added to the tournament score
-  Value medals(int stage) const;                       // `stage` is the grade of the club's group
+  int points() const { return row["score"].toint(); }
+  Value medals(int stage) const;  // `stage` is the grade of the club's group
 };
 
 struct Season {
@@ -57,7 +56,7 @@ struct Season {
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value groupDrawTime() const { return sign["ends"]; }  // for `countDown`; absent if unknown
+  Value groupDrawTime() const { return sign["ends"]; }
 
   // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
@@ -87,7 +86,7 @@ inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{
     "ui/controllers/arena/schedule/ArenaScheduleCtrl"};
-// Tabs: "groups", "knockout", "matches"
+// `tab` is "groups", "knockout" or "matches".
 inline constexpr Scene<void(std::string tab, std::string zone)> Competition{
     "ui/controllers/arena/schedule/ArenaScheduleListCtrl"};
 inline constexpr Dialog<void(Value matches)> OwnMatches{"ui/controllers/arena/schedule/PersonScheduleCtrl"};
@@ -99,6 +98,6 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOtherServer(const Value& sid);  // clubs on other servers can be viewed, but nothing more
+bool isOtherServer(const Value& sid);
 
 }  // namespace club::arena

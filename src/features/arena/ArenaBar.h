@@ -1,4 +1,3 @@
-// The top bar of the arena's screens, with the medals of all tournaments.
 #pragma once
 
 #include "core/Scope.h"

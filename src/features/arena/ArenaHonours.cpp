@@ -1,4 +1,3 @@
-// One-time rewards for reaching grades, overall or in one tournament
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -18,7 +17,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // the page for all tournaments; the other pages have the tournaments' numbers
+constexpr int all = 0;
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 
@@ -81,7 +80,7 @@ struct ArenaHonoursView : View {
 };
 
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
-  Value states;  // by the honour's id
+  Value states;
   int page = all;
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }

@@ -1,4 +1,3 @@
-// Ranks managers by their score in a tournament. A pyramid beside the table shows the player's own grade.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -23,7 +22,7 @@ namespace {
 
 constexpr const char *ofServer = "server", *ofWorld = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};  // where the line to the player's grade starts
+constexpr Vec2 underlineEnd{300, -60};
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
@@ -135,7 +134,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     view->initView(board, Season().in(findZone(zone)));
   }
 
-  // Shows the player's own grades before the reply arrives. A failed request restores the previous table.
+  // A failed request restores the previous table.
   void choose(const std::string& ofZone, const std::string& ofType) {
     const Value before = saveState();
     zone = ofZone;

@@ -1,4 +1,3 @@
-// The knockout bracket, which the player drags from round to round
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -20,14 +19,14 @@ namespace {
 
 using namespace bracket;
 
-constexpr double faint = 0.6;  // opacity of a club that isn't known yet
+constexpr double faint = 0.6;
 constexpr double snapTime = 0.3, lineWidth = 4;
 
 // ---- A tie ----
 
 struct ClubInTie {
-  Value first, second;  // the club's result in each leg
-  int slot;             // position in the draw, from 1
+  Value first, second;
+  int slot;
   bool wasHomeFirst, hasTwoLegs, hadShootOut;
 
   bool goesOn() const { return first["advance"] == 1 || second["advance"] == 1; }
@@ -64,10 +63,9 @@ struct TieLine : View {
 
 struct TieView : View {
   Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
-  // Lines to the next round and to the tie below
   Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
-  // The server lists the clubs in the opposite order in the second leg.
+  // For the second leg, the server lists the clubs in reverse order.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = wentToPenalties(first) || wentToPenalties(second);
@@ -143,7 +141,6 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  // After a drag, the tree snaps to the next column in the direction of the first movement.
   void onBeginDrag(const PointerEvent&) override { way_ = 0; }
   void onDrag(const PointerEvent& event) override {
     if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;

@@ -6,7 +6,7 @@
 namespace club::arena::bracket {
 namespace {
 
-// Distance above the first tie. Rows: rounds 2 and 3. Columns: places on the screen, from the left.
+// Space above the first tie, by round (2 or 3) and by the column's position on the screen
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
@@ -14,7 +14,6 @@ constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
-// Interpolates between the entries below and above `place`.
 template <class Entry>
 double between(Entry entry, double place, int last) {
   const int whole = static_cast<int>(place);

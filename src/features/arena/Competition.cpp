@@ -1,4 +1,3 @@
-// All matches in the club's tournament
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"
@@ -52,7 +51,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     Value record;
     TaskHandle request;
   };
-  GroupTable groups, knockout;  // the last two pages share `knockout`
+  GroupTable groups, knockout;
   const Tab* current = &tabs[0];
   std::string zone;
   PageHost pages;
@@ -68,7 +67,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
   Task<> ask(bool forKnockout) {
     Request request = forKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
     const Reply reply = co_await std::move(request);
-    if (!reply.success) co_return;  // selecting the tab again repeats the request
+    if (!reply.success) co_return;
     (forKnockout ? knockout : groups).record = reply.val;
     if (current->isKnockout == forKnockout) show(*current);
   }

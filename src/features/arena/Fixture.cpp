@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // the group's id, which identifies the season
+  Value season;
   Value brief, calendar;
 };
 

@@ -10,16 +10,17 @@
 
 namespace club::arena {
 
-Task<> loadClubs();                    // does nothing if the clubs are already loaded
-Value findClub(const Value& id);       // {name, logo}
-Color clubNameColor(const Value& id);  // highlights the player's club
+Task<> loadClubs();
+Value findClub(const Value& id);  // {name, logo}
+Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int number);  // time of round or leg `number`, from 1; absent if unknown
+// start of a round or leg (numbered from 1); absent if unknown
+Value kickOff(const Value& stage, int number);
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value matchesIn(const Value& board);  // lists the matches in `board`, {group, out}
+Value matchesIn(const Value& board);  // all matches in `board`, which is {group, out}
 
 Value homeClub(const Value& match);  // `t1` or `t2`, depending on the match's `h`
 Value awayClub(const Value& match);

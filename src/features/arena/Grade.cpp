@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr double betweenStars = 14, fall = 2;  // the stars form an arc below the icon
+constexpr double betweenStars = 14, fall = 2;
 constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace

@@ -13,7 +13,7 @@
 namespace club::arena {
 
 struct Grade {
-  int stage = 0, step = 0;  // `step` is 0 in the top stage
+  int stage = 0, step = 0;
   int lit = 0, stars = 0;
   int number = 0;  // the step, or the points in the top stage
   std::string stageName = {};
@@ -23,8 +23,8 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int clampedScore(double score);         // limits a score to the range of the grades
-std::string gradeStageName(int stage);  // "" for an unknown stage
+int clampedScore(double score);
+std::string gradeStageName(int stage);
 
 enum class PictureSize { Small, Large };
 std::string gradeStagePicture(int stage, PictureSize size = PictureSize::Small);
@@ -45,7 +45,7 @@ class GradeIcon : public View {
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);
-  void clear();  // for a club that has never played in the tournament
+  void clear();
 
  private:
   Ui<GradeIcon> icon{this, "iconObj"};

@@ -32,7 +32,7 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  GroupDrawCtrl() { opensIfRequestFails = true; }  // without the reply, only a back button is visible
+  GroupDrawCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });

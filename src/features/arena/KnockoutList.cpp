@@ -1,4 +1,3 @@
-// All knockout matches, with one column for each leg
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
@@ -12,7 +11,7 @@ namespace {
 constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};
 
 struct Cell {
-  Value match;  // absent in a leg's heading
+  Value match;
   Value stage;
   int leg = 0, legs = 0;
 };

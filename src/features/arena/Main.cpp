@@ -1,4 +1,3 @@
-// The arena's main screen, with a card for each tournament
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -23,7 +22,7 @@ std::string clock(double left) { return formatTimeClock(left, secondsPerHour); }
 
 // ---- A card ----
 
-enum class CardState { Open, Signed, Playing, Occupied };  // Occupied: the club is in another tournament
+enum class CardState { Open, Signed, Playing, Occupied };
 
 CardState stateOf(const Zone& zone) {
   const Season season;
@@ -104,7 +103,6 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // After leaving a season, the player must be able to return here even without a reply.
   ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
@@ -152,7 +150,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    whileShown.run(retryUntilSuccess(req::arenaInfo));  // the reply updates the page
+    whileShown.run(retryUntilSuccess(req::arenaInfo));
   }
 
   void clickState(const Zone& zone) {

@@ -17,7 +17,6 @@
 namespace club::arena {
 namespace {
 
-// Backgrounds of the first four offers, which are gift boxes
 constexpr const char* boxBackgrounds[] = {"B", "A", "S", "SS"};
 
 GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }

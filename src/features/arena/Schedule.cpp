@@ -1,4 +1,3 @@
-// The club's current season: the next match, or the final result
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -63,7 +62,7 @@ struct ScheduleView : View {
       btnMyFormation{this, "btnMyFormation"}, btnCourt{this, "btnCourt"};
   Ui<Node> showArea{this, "showArea"};
   Ui<ZoneSign> zone{showArea, "zone"};
-  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};  // shown until the next match is drawn
+  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};
   Ui<Node> teamArea{showArea, "teamArea"};
   Ui<Text> matchTitle{teamArea, "matchTitle"}, matchTime{teamArea, "matchTime"};
   Ui<TeamCard> home{teamArea, "homeTeamView"}, away{teamArea, "visitTeamView"};
@@ -85,7 +84,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Race race;
   bool isKnown = false;
 
-  ScheduleCtrl() { opensIfRequestFails = true; }  // the line-up and the rules are available without a reply
+  ScheduleCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await loadClubs();
@@ -128,7 +127,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     whileShown.on(ArenaChanged, [this] { view->result->follow(); });
-    const bool isReturning = getLoadType() == LoadType::Pop;  // the player has already seen his matches
+    const bool isReturning = getLoadType() == LoadType::Pop;
     if (showsOwnMatches && !isReturning && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
   }
 

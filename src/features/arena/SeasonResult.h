@@ -1,4 +1,3 @@
-// The result of a season: the club's rank, medals and grade
 #pragma once
 
 #include "features/arena/Arena.h"
@@ -17,7 +16,7 @@ class GradePanel : public View {
       this, "levelRect",
       Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
   Ui<GradeIcon> icon{level, "stageIcon1", PictureSize::Large};
-  Ui<Image> next{level, "stageIcon2"};  // the new grade's picture, during the animation
+  Ui<Image> next{level, "stageIcon2"};
   Ui<Text> starText{level, "starText"};
   Ui<Text> gradeText{this, "gradeText"};
   Ui<Animator> star{this, "starAnimator",
@@ -30,7 +29,7 @@ class GradePanel : public View {
 
 class SeasonResult : public View {
  public:
-  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward; when touched again, leaves the season
+  Ui<VmButton> btnReward{this, "btnReward"};
 
   SeasonResult();
   void initView(const Zone& zone);

@@ -1,4 +1,3 @@
-// The season's reward for each final rank
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -47,7 +46,6 @@ struct SeasonRewardsView : View {
   }
 
  private:
-  // "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace"
   static std::string describe(const Value& grades) {
     std::string clubs;
     double count = 0;
@@ -61,10 +59,8 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() {
-    opensIfRequestFails = true;
-  }  // without a reply, the player can still enter the season
-  // After the draw, `GroupDraw` has already loaded the grades.
+  SeasonRewardsCtrl() { opensIfRequestFails = true; }
+  // `GroupDraw` may already have loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
   }

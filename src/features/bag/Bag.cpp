@@ -1,4 +1,3 @@
-// The club's items, equipment, pieces of equipment and stickers
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -23,7 +22,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // sort field besides quality; "" for the default order
+  const char* kind;  // what to sort by, besides quality; "" for a fixed order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},
@@ -158,7 +157,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
   SortOrder sorting;
-  Value chosenKinds, selected;  // `selected`: id of the last selected item
+  Value chosenKinds, selected;
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });

@@ -1,4 +1,4 @@
-// Opens gift boxes, and sends red packets, which are gifts for the members of the guild.
+// Opens gift boxes and sends red packets, which are gifts for guild members.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -163,7 +163,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   Task<> give(std::string message) {
     const Value id = GameItem::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    // If the guild can't accept the packet now, `ok` is false and the player keeps the packet
+    // If the guild can't accept the packet now, `ok` is false and the player keeps the packet.
     const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
     if (!sent.success || refused) co_return;
     RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);

@@ -1,5 +1,5 @@
-// Details of an item or equipment. In the bag, shows where to get more. On other screens, shows which
-// starters need the equipment.
+// Details of an item or piece of equipment. In the bag, shows where to get more. On other screens, shows
+// which starters need the equipment.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
@@ -162,7 +162,7 @@ LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"}
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
 
-ROLES({"ItemDetail/btnComposite", irreversibleRole});
+ROLES({"btnPieceComposite", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

@@ -1,4 +1,4 @@
-// Football matches to bet on. Stakes are in units of one million.
+// Football matches to bet on. Stakes are in millions.
 #pragma once
 
 #include <array>
@@ -13,31 +13,29 @@ namespace club::bets {
 inline constexpr int tenThousandsPerMillion = 100;  // texts expect amounts in units of ten thousand
 
 struct Match {
-  enum Status { Before = 1, Running, Finished };  // other values mean cancelled
+  enum Status { Before = 1, Running, Finished };  // any other value means a cancelled match
 
   Value record;
-  double now = 0;  // the server's time when the record arrived
+  double now = 0;
 
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double staked(int result) const;  // the player's stake, in millions
+  double staked(int result) const;
   double totalStake() const;
-  std::array<int, resultCount> shares() const;  // percentage of all stakes, by result
-  std::string when() const;                     // status text, such as the time until betting ends
-  double closes() const;                        // when betting ends
+  std::array<int, resultCount> shares() const;
+  std::string when() const;
+  double closes() const;  // when betting ends
   double ends() const;
 };
 
 std::string oddsText(double odds);  // "2.50"
 
-// Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds until the next known change, limited to between 1 and 10 minutes
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match; not in millions
+double maxStake();  // per match, in full (not in millions)
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

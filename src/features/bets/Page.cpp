@@ -1,4 +1,3 @@
-// The betting page: matches to bet on, and the player's earlier bets
 #include "features/activities/Page.h"
 
 #include <cmath>
@@ -21,7 +20,6 @@ namespace {
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
 constexpr size_t badges = 16;
 
-// Returns two different badges, always the same ones for a given match.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
   return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
@@ -79,8 +77,8 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int states = 4;  // the last state means lost or unknown
-  static constexpr int won = 2;     // the prize hasn't been collected yet
+  static constexpr int states = 4;
+  static constexpr int won = 2;  // state of a won bet whose prize hasn't been collected
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
   Parts<Node> marks = addParts<Node>(*this, "result", resultCount),
@@ -151,11 +149,9 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // Requests the record again when a change is due.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))),
-                       Clock::Real);
+      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))), Clock::Real);
       activities::reload();
     }
   }

@@ -1,4 +1,3 @@
-// The dialog for betting on a match
 #include <cmath>
 
 #include "core/Format.h"

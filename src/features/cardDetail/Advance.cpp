@@ -112,7 +112,6 @@ Task<> Advance::upgrade() {
   }
 }
 
-// Animates the equipment flowing into the unlocked skill.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class Advance : public View {
  public:
   Advance();
-  void initView(const CardModel& card, const Args& pageArgs);  // `pageArgs`: the arguments of the card's page
+  void initView(const CardModel& card, const Args& pageArgs);
 
  private:
   static constexpr int places = 6;

@@ -1,4 +1,3 @@
-// Ascending improves a card permanently and uses up another copy of the card.
 #include <string>
 
 #include "core/Format.h"
@@ -20,7 +19,7 @@ constexpr int maxAscensions = 5, attributes = 5;
 constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
 
 struct AscendSign : View {
-  Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
+  Ui<Text> desc{this, "desc"}, ascendText{this, "ascendText"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};
   Ui<Animator> animator{this, "animator", Clips{{signOn, 1}}};
 
@@ -40,12 +39,12 @@ struct AscendPageView : View {
   Ui<SkinImage> bottom1{this, "bottomAscend1", "Border1"}, bottom2{this, "bottomAscend2", "Border1"},
       bottom3{this, "bottomAscend3", "Border1"}, title{this, "bottomAscendTitle", "Titlebar"},
       title2{this, "bottomAscendTitle2", "Titlebar"};
-  Ui<Node> signs{this, "signs"};
-  Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", maxAscensions);
   Ui<Text> price{this, "price"}, pricePlus{this, "pricePlus"}, power{this, "power"},
       powerPlus{this, "powerPlus"}, skillLimit{this, "skillLimit"}, skillLimitPlus{this, "skillLimitPlus"},
       cardName{this, "cardName"}, needed{this, "ascendNeedCondition"};
   Ui<Abilities> abilities{this, "abilities"};
+  Ui<Node> signs{this, "signs"};
+  Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", maxAscensions);
   Ui<Image> cardQuality{this, "ascendCardQuality"};
   Ui<Node> plusObj{this, "plusObj"};
   Ui<VmButton> btnChoose{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
@@ -113,9 +112,13 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-LABELS({"AscendPage/skillLimitPlus", "change"}, {"AscendPage", "after rebirth"},
-       {"AscendPage/signs", "rebirths"}, {"plusObj/btnPlus", "add a second card"},
-       {"ascendNeedCondition", "second card: #"});
+// Hides the current values, which other pages show.
+LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
+       {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
+       {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},
+       {"AscendPage", "after rebirth"}, {"AscendPage/signs", "rebirths"},
+       {"AscendPage/cardName", "uses up a second # card"}, {"plusObj/btnPlus", "select the second card"},
+       {"ascendNeedCondition", ""});
 
 ROLES({"AscendPage/btnAscend", irreversibleRole});
 

@@ -1,4 +1,4 @@
-// Shared by the page and the panel for ascending a card, which uses up another copy of it
+// Base controller of the ascension page and panel. Ascending a card uses up another copy of it.
 #pragma once
 
 #include "core/Lang.h"
@@ -45,7 +45,7 @@ class AscendingCtrl : public CtrlOf<V> {
     const CardModel copy = CardModel::own(materialPcid_);
     const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
     if (!co_await confirmed("reborn_confirm", question)) co_return;
-    // The reply changes the record in place
+    // A copy, because the reply changes the record in place
     const CardModel before = CardModel::own(card_.record.clone());
     const Reply done = co_await req::cardAscend(card_.getPcid(), materialPcid_);
     if (done.success) this->view->celebrate(before, card_);

@@ -1,4 +1,3 @@
-// A card's screen, with pages for training, upgrades and so on
 #include <optional>
 
 #include "core/Format.h"
@@ -22,7 +21,7 @@
 namespace club::cardDetail {
 namespace {
 
-// The screen's `page` argument is an index into this list.
+// The screen's `page` argument is an index into `tabs`.
 struct Tab {
   const char* name;
   const char* page;
@@ -100,7 +99,6 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       });
   }
 
-  // If the card no longer exists, shows the next card.
   void refresh() override {
     const auto [ids, place, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
@@ -128,7 +126,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // other screens show changes in power themselves
+    view->powerPlus->forget();
   }
   bool onBack() override {
     run(leaveScreen());
@@ -177,7 +175,6 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->power->initPower(power);
   }
 
-  // Returns the sticker button's picture, or "" to hide the button.
   std::string stickerSign(const CardModel& card) const {
     if (album_) return stickerSigns + "Pokedex.png";
     if (card.isStaticCard()) return "";
@@ -213,7 +210,6 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   // ---- Animations ----
 
-  // Skips cards that no longer exist.
   size_t next(int step) const {
     const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
     size_t index = place_;
@@ -256,7 +252,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   Task<> leaveScreen() {
     {
-      const InputLock leaving{this};  // a dialog that opens now would be closed instead of the screen
+      const InputLock leaving{this};  // no dialog may open during the animation
       co_await view->animator->play(leaves);
     }
     scenes().back({}, {.closesDialog = false});

@@ -12,7 +12,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr double faint = 0.8;       // opacity of missing equipment and locked skills
+constexpr double faint = 0.8;
 constexpr double untilLight = 0.4;  // seconds
 constexpr double untilFlow = 0.35, eachFills = 0.2;
 

@@ -1,4 +1,3 @@
-// Cells for a card's equipment and skills
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -10,7 +9,6 @@ class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
   void highlight();
-  // Animates the switch to the equipment for the next upgrade.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -32,7 +30,7 @@ class EquipCell : public VmButton {
 class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
-  void initView(const CardModel& card, const SkillItemModel* skill);  // `skill` is null for an empty cell
+  void initView(const CardModel& card, const SkillItemModel* skill);
   void open();
   void finishUnlockAnimation();
 
@@ -45,7 +43,7 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns nothing if `before` is another card, or if the card has been upgraded since.
+// Empty if `before` is another card, or if the card has been upgraded since.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
@@ -63,17 +61,17 @@ class ConnectorLine : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int index_ = 0, nextSkillToUnlock_ = 0;
 
-  std::vector<Image*> way() const;  // visible parts, in the order of their animation
+  std::vector<Image*> way() const;
 };
 
 // `skills` includes skills from stickers, which have no cell.
 struct SkillRow {
   std::vector<SkillItemModel> skills;
-  int nextSkillToUnlock = 1;  // the next skill to unlock, counted from 1
+  int nextSkillToUnlock = 1;  // counted from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;  // null for a sticker's skill and beyond the end
+  const SkillItemModel* at(size_t index) const;
 };
 
 }  // namespace club::cardDetail

@@ -1,4 +1,3 @@
-// Equipment for one slot of a card, and the stages that drop it
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/FlippingDialog.h"
@@ -26,7 +25,7 @@ namespace {
 using story::DropSource;
 
 constexpr Vec2 toastPlace{0, 200};
-constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};  // position of the equipment's picture
+constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};
 
 struct GainRow : View {
   Ui<Text> attribute{this, "attribute"}, value{this, "value"};
@@ -105,11 +104,10 @@ struct EquipmentView : FlippingDialog {
   }
 };
 
-// Points to the stages that drop the equipment.
 struct NoPiecesView : DialogView {
   Ui<Node> hole{this, "hole"};
   Ui<Text> tip{this, "tipText"};
-  Ui<BackButton> btnClose{this, "btnClose"};  // covers the whole screen
+  Ui<BackButton> btnClose{this, "btnClose"};
   void initView(const Value& eid) {
     hole->show(sourcesOf(eid).size() > 0);
     tip->set(trans("tip_equip1"));
@@ -125,7 +123,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void refresh() override {
     const auto [id, place, squad] = Equipment.read(args);
     card_ = findCard(id, Squad::from(squad));
-    if (!slot().isRecord()) return view->closeDialog();  // the card was sold while another screen was open
+    if (!slot().isRecord()) return view->closeDialog();
     showAll();
     view->showSources(slot()["eid"], card_.isOperable());
   }
@@ -183,6 +181,8 @@ SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/Eq
 
 LABELS({"TipEquip", "how to get it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"},
        {"pieceArea/pieceCount", "owned: #"}, {"pieceArea/pieceNeed", "needed: #"});
+
+ROLES({"btnComposite", irreversibleRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -1,5 +1,5 @@
-// A dialog in place of the card (`CardDialogRequested`). During the main tutorial, only the dialog's own
-// buttons close it.
+// A dialog that replaces a card with a flip animation (see `CardDialogRequested`). During the main tutorial,
+// only its own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"
@@ -18,7 +18,7 @@ struct FlippingDialog : AnimatedDialog {
     if (turns) AnimatedDialog::start();
   }
   void leave() { turns ? AnimatedDialog::close() : DialogView::close(); }
-  void close(Then = {}) override {  // called by a touch outside the dialog or by the back key
+  void close(Then = {}) override {
     if (!guideIsOnGoing("main")) leave();
   }
 };

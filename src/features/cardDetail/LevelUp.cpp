@@ -27,7 +27,7 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Seconds. A touch shorter than `untilFed` uses one item. A longer touch uses items faster and faster.
+// In seconds. A press shorter than `untilFed` uses one item. A longer one uses items faster and faster.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -55,7 +55,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact number, unlike the bar
+  Ui<ToldText> neededExp{panel, "neededExp"};
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -85,7 +85,6 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Takes the same time at any game speed.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -119,7 +118,7 @@ struct LevelUpView : DialogView {
 };
 
 struct LevelUpCtrl : CtrlOf<LevelUpView> {
-  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // the card behind the dialog isn't blurred
+  LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // an overlay doesn't blur the card behind it
 
   void init() override {
     for (size_t i = 0; i < std::size(foods); ++i) {
@@ -144,8 +143,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
  private:
   CardModel card_;
   TaskHandle holding_;
-  int fed_ = 0;         // items used since the button was pressed
-  double preview_ = 0;  // the card's experience after using `fed_` items
+  int fed_ = 0;
+  double preview_ = 0;
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -173,7 +172,6 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     Trouble trouble;
     double exp;
   };
-  // `TooMuch` takes priority over `TooFew`.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
     const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
@@ -202,7 +200,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Here, `TooMuch` usually means only that the preview already includes the items.
+  // Reports `TooMuch` only if the card gains nothing, because the preview already includes these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);
@@ -213,7 +211,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   Task<> feed(size_t food, int count) {
     const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
-    if (!fed.success) co_return showAccount();  // shows the card's real level instead of the preview
+    if (!fed.success) co_return showAccount();
     if (!fed.val["isLevel"].isTrue()) co_return;
     lightUp(food);
     endSound.play();

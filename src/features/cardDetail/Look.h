@@ -1,4 +1,5 @@
-// The look of a card's screen depends on the card's stickers. Declare the objects that change as skins:
+// The look of a card's screen depends on the card's stickers. Declare the parts that change as `SkinImage` or
+// `SkinText`:
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};
@@ -22,6 +23,6 @@ struct SkinImage : Image {
 struct SkinText : Text {};
 
 void dress(Node& screen, const CardModel& card);
-std::string skinPicture(std::string_view stem, int stickerType);  // `stickerType` is a `PasterMainType`
+std::string skinPicture(std::string_view stem, int stickerType);
 
 }  // namespace club::cardDetail

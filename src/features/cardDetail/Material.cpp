@@ -1,4 +1,4 @@
-// Selects the copy of a card that an ascension uses up.
+// Lets the player pick the copy of a card that an ascension uses up.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -22,7 +22,7 @@ namespace {
 
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascensions = 0;  // limits for a copy: minimum upgrades and maximum ascensions
+  int upgrades = 0, ascensions = 0;  // a usable copy's minimum upgrades and maximum ascensions
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }
@@ -95,7 +95,6 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // A restored dialog forgets the selection.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // positions on a card: 1 to 5, or 6 to 10 for goalkeepers
+constexpr int places = 5;  // medal positions on a card: 1 to 5, or 6 to 10 for goalkeepers
 constexpr int mostRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";
@@ -36,7 +36,6 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// Returns the shape of the medals for a position, such as "Compass".
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
@@ -151,7 +150,6 @@ struct MedalPageView : View {
       rows[index++]->initView(sid, level);
     }
   }
-  // Shows how much the medals add to each attribute.
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
@@ -194,7 +192,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
  private:
   CardModel card_;
-  int position_ = 0;  // the selected position; 0 for none
+  int position_ = 0;
 
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
@@ -211,7 +209,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // While a medal's info is open, any empty position can be touched to close it.
+  // While a medal's info is open, touching an empty position closes it.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }
@@ -221,7 +219,6 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
-  // A full card accepts only replacements.
   bool canFit(int position) const {
     return position > 0 && card_.isOperable() && (!isFull() || getMedalAt(card_, position).isRecord());
   }

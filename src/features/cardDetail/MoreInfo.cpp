@@ -1,4 +1,3 @@
-// More about a card: partners, letters asking for it, ways to get it, and the footballer's profile
 #include <set>
 
 #include "core/Lang.h"
@@ -20,7 +19,6 @@
 namespace club::cardDetail {
 namespace {
 
-// `access`: the server's reply about ways to get the card
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 

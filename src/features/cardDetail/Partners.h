@@ -1,4 +1,3 @@
-// A card's partners, and the groups in which they improve each other
 #pragma once
 
 #include "game/card/CardPartners.h"
@@ -10,7 +9,7 @@ namespace club::cardDetail {
 class PartnerCard : public VmButton {  // a round card
  public:
   void initView(const CardModel& card, bool owned);
-  void showBonus(double value);  // 0 hides the text
+  void showBonus(double value);
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, signIcon{this, "signIcon"},
@@ -23,7 +22,6 @@ class PartnerCard : public VmButton {  // a round card
 class GroupRow : public View {
  public:
   void initView(const Value& group, const ChemistryGroup& found);
-  // Without this callback, the partners can't be touched
   std::function<void(const ChemistryGroup::Partner&)> clickPartner;
 
  private:

@@ -1,4 +1,3 @@
-// Pages and dialogs of a card's screen (`CardDetail`)
 #pragma once
 
 #include "core/EventSystem.h"
@@ -27,12 +26,11 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // Finds a card in the catalogue, another manager's squad or the player's club. Check `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
-// Opens a dialog in place of the card.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// The dialog sends its answer as an event, because a restored dialog has no caller.
+// `Material` sends its answer as an event, because a restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Upgrades that a copy needs for the card's next ascension, or -1 if the card can't ascend any more
+// How many upgrades a copy needs for the card's next ascension; -1 after the last ascension
 int requiredMaterialUpgrades(const CardModel& card);
 
 // While an instance exists, the screen shows the card's old state, so that an animation can show the changes.

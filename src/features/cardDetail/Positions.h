@@ -1,4 +1,3 @@
-// Marks a card's positions on a small pitch.
 #pragma once
 
 #include "core/Tables.h"

@@ -1,4 +1,3 @@
-// A skill of a card, with its current and next effect
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -32,8 +31,8 @@ constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The first match is shown. Its `level` text, if any, replaces the
-// next level's effect.
+// Reasons why a skill can't be upgraded. The first one that applies is shown. Its `level` text, if any,
+// replaces the next level's effect.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;
@@ -56,7 +55,7 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket and his VIP level doesn't allow diamonds.
+// Returns null if the player has no ticket and his VIP level doesn't allow paying in diamonds.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
@@ -82,7 +81,6 @@ struct SkillBar : View {
   }
 };
 
-// The skill's effect at one level, or why the skill can't reach this level
 class SkillInfo : public View {
  public:
   explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}
@@ -125,8 +123,8 @@ struct SkillView : FlippingDialog {
   Ui<Text> state{stateArea, "state"};
   Ui<Node> active{stateArea, "active"}, notActive{stateArea, "notActive"};
 
-  Ui<SkillInfo> current{this, "currentInfo", "current_level_num", rgb(196, 197, 199)},
-      next{this, "nextInfo", "next_level_num", rgb(237, 208, 72)};
+  Ui<SkillInfo> current{this, "level1", "current_level_num", rgb(196, 197, 199)},
+      next{this, "level2", "next_level_num", rgb(237, 208, 72)};
   Ui<Node> levelArea{this, "levelArea"};
   Ui<Text> level{levelArea, "level"};
   Ui<Image> levelBar{levelArea, "levelBar"};
@@ -280,9 +278,9 @@ SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/Skil
 
 ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive)"});
 
-LABELS({"currentInfo", "current level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
-       {"SkillDetail", "skill"}, {"btnJump", "go to training"}, {"stateArea", "state"},
-       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "upgrade: #"});
+LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
+       {"stateArea", "state"}, {"itemArea/itemCount", "for a skill ticket (you have #)"},
+       {"lockPanel/lockText", "upgrade: #"});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

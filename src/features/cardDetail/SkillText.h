@@ -1,4 +1,3 @@
-// Texts about skills and other attribute bonuses
 #pragma once
 
 #include <string>
@@ -8,15 +7,14 @@
 
 namespace club::cardDetail {
 
-// Fills in the amounts: for a lone x in the first line, and for a lone y in the second.
+// Replaces a lone "x" in the first line and a lone "y" in the second line with the amounts.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> mergeEqualGains(
-    std::vector<Gain> gains);  // merges the gains if all attributes gain the same
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
+std::vector<Gain> mergeEqualGains(std::vector<Gain> gains);
+std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // `skill` must not be an event skill
 
 }  // namespace club::cardDetail

@@ -1,4 +1,3 @@
-// Trains the selected attributes of a card several times with one request
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -22,7 +21,6 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// Holding a button repeats its step, faster and faster.
 constexpr double firstPause = 0.5, shorter = 0.08, shortest = 0.05;
 
 double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }

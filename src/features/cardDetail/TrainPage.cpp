@@ -20,7 +20,6 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-// Unsaved results by card id
 struct Undecided {
   Value results = Value::record();
 };
@@ -54,7 +53,6 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` contains the changes from a training session. Its record may be empty.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
@@ -133,7 +131,6 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     }
   }
 
-  // The reply changes the card, which updates this page.
   Task<> save() {
     const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
     if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);

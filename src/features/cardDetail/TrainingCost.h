@@ -1,4 +1,3 @@
-// The price of a card's next training session: a vitamin, or nothing if a free session is left
 #pragma once
 
 #include "game/card/CardModel.h"

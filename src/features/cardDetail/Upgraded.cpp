@@ -1,4 +1,3 @@
-// Shows the result of an upgrade, or the missing equipment.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -49,7 +48,6 @@ struct UpgradedView : DialogView {
 };
 REGISTER_VIEW(UpgradedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/UpgradePopBoard.prefab");
 
-// Highlights the missing equipment and the next skill through holes in a dark layer.
 struct MissingView : DialogView {
   static constexpr int places = 6;
   Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
@@ -57,7 +55,7 @@ struct MissingView : DialogView {
               skills = addParts<Node>(*skillHoles, "s", places);
   Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", places);
   Ui<Text> tip{this, "tipText"};
-  Ui<BackButton> btnClose{this, "btnClose"};  // covers the whole screen
+  Ui<BackButton> btnClose{this, "btnClose"};
 
   void initView(const CardModel& card) {
     const SkillRow row(card);

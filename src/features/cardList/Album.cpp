@@ -1,4 +1,3 @@
-// Shows the game's cards, and marks those that the club owns or has owned.
 #include <algorithm>
 #include <set>
 #include <tuple>

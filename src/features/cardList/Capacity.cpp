@@ -1,4 +1,4 @@
-// Sells extra card slots. The price rises as the player buys more.
+// Sells extra card slots.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
@@ -15,7 +15,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int product = 4;  // row of the `Mall` table
+constexpr int product = 4;
 
 struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};

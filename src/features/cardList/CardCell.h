@@ -1,4 +1,3 @@
-// A card in a long list
 #pragma once
 
 #include <string>
@@ -13,11 +12,11 @@ struct CardCell : VmButton {
   Ui<Text> name{this, "name"};
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
-  Ui<Node> message{this, "message"};  // a letter asks for the card
-  Ui<Node> own{this, "own"};          // the club owns or has owned the card
+  Ui<Node> message{this, "message"};  // shown if a letter asks for the card
+  Ui<Node> own{this, "own"};
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // `fixedLock`: the card is in a line-up
+  // `fixedLock` marks cards in a line-up.
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 

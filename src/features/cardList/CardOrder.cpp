@@ -49,7 +49,7 @@ struct Ranked {
   std::string cid, base;
   double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
   double quality, power, since;
-  size_t group = 0;  // keeps copies of a card together
+  size_t group = 0;
 };
 using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
 
@@ -69,7 +69,7 @@ constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
 
 struct Order {
   SortOrder sorting;
-  std::vector<Key> keys;  // in order of priority
+  std::vector<Key> keys;
   bool gathersCopies = false;
 };
 const Order orders[] = {{{"default", true}, {lineUp, best, strongest, nameDown, newest}, true},
@@ -87,7 +87,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Moves copies of a card behind the first one, except line-up cards in the default order.
+// Moves copies of a card next to the first one. In the default order, line-up cards stay where they are.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

@@ -1,4 +1,4 @@
-// Simpler search dialogs: one accepts a single position and quality, and one searches only by quality
+// Two simpler searches: one allows a single position and quality, the other only a quality
 #include <algorithm>
 
 #include "features/cardList/Search.h"
@@ -122,7 +122,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   void refresh() override {
     chosen = QualitySearch.read(args)["qualities"][0];
     const Value texts = qualityNames();
-    std::vector<Value> tags;  // the best quality comes first
+    std::vector<Value> tags;
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
     view->qualities->createMenuItems<QualityTab>(
         tags, [&](QualityTab& tab, const Value& tag) { tab.text->set(texts[tag]); },

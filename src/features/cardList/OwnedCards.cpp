@@ -1,4 +1,3 @@
-// All cards of the club, with tabs to view, lock and sell them
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -104,7 +103,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     });
     whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
     whileShown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
-      view->cards->addItem(pcid);  // new cards stay at the end until the player sorts again
+      view->cards->addItem(pcid);
       countCards();
     });
     whileShown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
@@ -171,7 +170,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  // Returns true if the current tab can't change the card.
   bool staysAsItIs(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }
@@ -211,7 +209,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showSale();
   }
   Task<> sell() {
-    // Also deselects cards that the server refused to buy
     if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();
   }
 
@@ -245,7 +242,7 @@ LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCa
        {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
        {"sortMenuView/default", "by line-up"}, {"sortMenuView/obtained", "newest"});
 
-ROLES({"PlayerListCanvas/0", mainActionRole});
+ROLES({"PlayerListCanvas/0", mainActionRole}, {"sellConfirm", barRole});
 
 ICON_LABELS({"cards/sell", "(for sale)"});
 

@@ -18,12 +18,12 @@
 namespace club::cardList {
 namespace {
 
-constexpr int week = 1, month = 2;  // sticker types whose pieces are counted
+constexpr int week = 1, month = 2;
 
 // ---- Common parts ----
 
 struct OfferFrame : View {
-  Ui<ItemBox> box{this, "box"};  // marks stickers that the club owns
+  Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
   Ui<Price> cost{this, "cost", ""};
   Ui<ItemBox> piece{this, "pieceImage"};
@@ -38,9 +38,9 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *item, *price;                      // `price` is the field that contains the price
-  std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
-  GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
+  const char *item, *price;
+  std::vector<double> (*rank)(const GameItem&);
+  GameItem (*piece)(const GameItem& offer);
   std::string (*question)(const GameItem& offer, double price);
   const char *title, *tooFew;
 };

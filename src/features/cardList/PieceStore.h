@@ -1,4 +1,3 @@
-// Mall pages for exchanging pieces
 #pragma once
 
 #include "tessel/Screen.h"
@@ -7,7 +6,7 @@ namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // `stickerType` is optional and limits the offers
+    // `stickerType` is optional. It limits the offers to one type of sticker.
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

@@ -1,4 +1,3 @@
-// The club's pieces of cards and stickers
 #pragma once
 
 #include "game/items/ItemBox.h"
@@ -6,7 +5,7 @@
 
 namespace club::cardList {
 
-std::string cardTitle(const GameItem& card);  // such as "S+-rated Maravel"
+std::string cardTitle(const GameItem& card);
 std::string usageText(const GameItem& piece);
 
 struct PieceRow : View {

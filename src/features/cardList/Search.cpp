@@ -55,7 +55,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
   Value saveState() override { return search(); }
-  bool onBack() override {  // on the skills page, returns to the main page
+  bool onBack() override {
     const bool amongSkills = view->skillPage->isShown();
     if (amongSkills) showMain();
     return amongSkills;
@@ -101,7 +101,7 @@ SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/Play
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
        {"btnSkillConfirm", "confirm selection"},
-       // Hides the initials, because they belong to the nations' names in another language
+       // Hides the initials, which fit the nations' names only in another language
        {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace

@@ -1,4 +1,3 @@
-// Dialogs that search for cards
 #pragma once
 
 #include "core/EventSystem.h"
@@ -12,6 +11,7 @@ inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardInde
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};  // a search, see CardOrder.h
+// passes a search (see `CardOrder.h`)
+inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};
 
 }  // namespace club::cardList

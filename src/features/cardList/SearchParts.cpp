@@ -73,7 +73,6 @@ void NationPicker::choose(const Value& nation) {
 }
 
 void NationPicker::fillNationList() {
-  // The entry for "any nation" comes first
   std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
@@ -97,7 +96,7 @@ void SkillItem::initView(const Value& sid) {
   empty->show(!icon->isShown());
   icon->sprite = getSkillIcon(skill.getIconIndex());
   skillName->set(skill.getName());
-  selected->hide();  // only lists of skills show selections
+  selected->hide();
 }
 
 void SkillPlaces::initView(const std::vector<Value>& skills, const PressHandler& clicked) {
@@ -138,7 +137,7 @@ bool SkillPicker::isSelected(const Value& sid) const { return std::ranges::count
 void SkillPicker::toggle(const Value& sid) {
   const bool takesOut = isSelected(sid);
   const auto place = std::ranges::find(selectedSkills_, takesOut ? sid : Value());
-  if (place == selectedSkills_.end()) return;  // the maximum number of skills is already selected
+  if (place == selectedSkills_.end()) return;
   *place = takesOut ? Value() : sid;
   refillAll();
   changed(chosen().size());

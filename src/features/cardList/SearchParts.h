@@ -8,18 +8,17 @@
 
 namespace club::cardList {
 
-Value positionNames();  // by code, such as "GK"
-Value qualityNames();   // by tag, such as "5_Plus"
+Value positionNames();  // keyed by code, such as "GK"
+Value qualityNames();   // keyed by tag, such as "5_Plus"
 Value nationNames();
 
 struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
   Ui<Text> nation{this, "nation"};
 
-  void initView(const Value& key);  // "" for any nation
+  void initView(const Value& key);
 };
 
-// Selects a nation from a list that is grouped by first letter.
 class NationPicker : public View {
  public:
   Ui<NationItem> btnNation{this, "btnNation"};
@@ -42,20 +41,20 @@ struct SkillItem : VmButton {
   Ui<Text> skillName{this, "skillName"};
   Ui<Node> selected{this, "selected"};
 
-  void initView(const Value& sid);  // absent for an empty slot
+  void initView(const Value& sid);
 };
 
 constexpr size_t maxSelectedSkills = 3;
 
 struct SkillPlaces : View {
-  const char* nothing = "any";  // text of an empty slot
+  const char* nothing = "any";
   void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
 class SkillPicker : public ListView<SkillItem> {
  public:
   SkillPicker();
-  Callback<size_t> changed;  // number of selected skills
+  Callback<size_t> changed;
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> chosen() const;

@@ -11,8 +11,8 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewed = 2;      // visible future days
-constexpr int storyCategory = 1;  // these tasks are about clearing chapters
+constexpr int previewed = 2;  // visible future days
+constexpr int storyCategory = 1;
 
 }  // namespace
 

@@ -16,7 +16,7 @@ struct CarnivalTask {
   Value record;
   State state = Open;
 
-  Value row() const;                                      // row of the table `BeginnerCarnival`
+  Value row() const;
   int category() const { return row()["type"].toint(); }  // 1 to 14, one for each page
   int day() const { return (category() + 1) / pagesPerDay; }
   int page() const { return (category() + 1) % pagesPerDay; }  // 0 or 1
@@ -26,8 +26,8 @@ struct CarnivalTask {
 
 struct Milestone {
   Value record;
-  int number;  // from 1, in the server's order
-  int state;   // a `RewardStatus`
+  int number;
+  int state;  // a `RewardStatus`
 };
 
 struct Carnival {
@@ -36,9 +36,9 @@ struct Carnival {
   int today() const;
   int lastVisibleDay() const;
   std::vector<CarnivalTask> tasks() const;
-  std::vector<CarnivalTask> tasks(int day, int page) const;  // tasks with a reward to collect come first
-  int done() const;                                          // completed tasks up to today
-  int waiting(int day, int page = -1) const;                 // rewards to collect; page -1 counts both pages
+  std::vector<CarnivalTask> tasks(int day, int page) const;
+  int done() const;
+  int waiting(int day, int page = -1) const;  // rewards to collect; page -1 counts both pages
   std::vector<Milestone> milestones() const;
 };
 

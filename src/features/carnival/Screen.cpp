@@ -1,4 +1,3 @@
-// The beginners' carnival dialog
 #include <algorithm>
 
 #include "core/Format.h"
@@ -42,7 +41,7 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// Closing the letters returns the player to the map.
+// Opens the map first, so that the player returns there.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
@@ -99,7 +98,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int daysInView = 4;
-constexpr double laterDays = 170;  // scroll position that shows the last days
+constexpr double laterDays = 170;
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -1,4 +1,3 @@
-// Confirms a real-money purchase, and asks whether the buyer is of age.
 #include "core/Lang.h"
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"

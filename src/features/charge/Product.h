@@ -1,4 +1,3 @@
-// A product sold for real money: diamonds, black diamonds or a month card
 #pragma once
 
 #include <string>
@@ -32,7 +31,6 @@ struct Product {
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
-  // Prefers the price from the device's store, because the player pays that price.
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
     return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // the server sends cents

@@ -45,7 +45,6 @@ struct Vip {
   void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
 };
 
-// Prefers names and prices from the device's store.
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
@@ -146,7 +145,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// The level must be set first: from level 14 on, payments earn honour diamonds.
+// Sets the VIP level first, because payments earn honour diamonds only from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
@@ -163,7 +162,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->showPage(isVip);  // shows an empty page until the reply arrives
+    view->showPage(isVip);
     view->switchBtn->onClick([this] { whileShown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });

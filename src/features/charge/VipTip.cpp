@@ -1,4 +1,3 @@
-// Announces a new VIP level. Returns whether the player wants to see its privileges.
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

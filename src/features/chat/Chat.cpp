@@ -26,15 +26,15 @@
 namespace club::chat {
 namespace {
 
-constexpr double untilFirst = 0.2, between = 3;  // seconds before the first request, and between requests
+constexpr double untilFirst = 0.2, between = 3;
 constexpr size_t partnersShown = 20;
 
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;  // seconds between two messages in the world channel
+constexpr double pause = 60;  // seconds to wait between messages in the world channel
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// Repeats the same request after a lost reply, so that no message is sent or paid for twice.
+// Resends a request whose reply was lost. The server executes it only once.
 Request insisting(Request request) {
   constexpr int mostTries = 3;
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
@@ -108,9 +108,9 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;      // select the first partner once there is one
-  bool hasSent = false;             // the next update scrolls to the end of the list
-  size_t newsBelow = 0;             // new messages below the visible ones
+  bool choosesPartner = false;
+  bool hasSent = false;
+  size_t newsBelow = 0;
   std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time per channel, so that a double tap doesn't pay twice
@@ -281,7 +281,7 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// Scrolls to the end in a new conversation, after sending a message, or if the end was visible.
+// Scrolls to the end if the player switched conversations, sent a message, or was at the end.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();
@@ -312,7 +312,6 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// Shows the number of unopened red packets if the newest is above the visible messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
@@ -363,7 +362,8 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
-  if (std::ranges::any_of(unconfirmed, isThis)) {  // the message may have arrived although its reply was lost
+  // the message may have arrived even though its reply was lost
+  if (std::ranges::any_of(unconfirmed, isThis)) {
     if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
   }
   const bool isPaid = to.channel == World && talk.freeMessagesLeft() <= 0;
@@ -383,7 +383,7 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
-// Called when the server has received a message.
+// Called when a sent message has arrived.
 void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");

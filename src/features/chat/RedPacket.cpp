@@ -1,4 +1,3 @@
-// A red packet for the members of a guild. Each member may take one share.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -21,7 +20,6 @@
 namespace club::chat {
 namespace {
 
-// Returns the number of diamonds, or of items if there are no diamonds.
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int lettersALine = 22, mostLines = 10;
 constexpr double lineHeight = 24, aroundLines = 70, packetHeight = 194;
-constexpr double aroundWords = 30, aboveWords = 20;  // margins of the text in its bubble
+constexpr double aroundWords = 30, aboveWords = 20;
 constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
@@ -24,7 +24,6 @@ struct Lines {
   int count = 1;
 };
 
-// Shortens the text, so that a single message can't fill the list.
 Lines linesOf(const Value& message) {
   Lines lines;
   int letters = 0;

@@ -30,6 +30,6 @@ struct RedPacketRow : MessageRow {
   void initView(const Value& message, int channel);
 };
 
-std::string monthAndDay(const Value& date);  // returns "5-17" for 2026-5-17
+std::string monthAndDay(const Value& date);
 
 }  // namespace club::chat

@@ -10,7 +10,6 @@ namespace {
 // The server's names for the channels, in the order of `Channel`
 constexpr const char* names[] = {"world", "guild", "player", "allServer"};
 
-// Limits the memory of a chat that stays open for days.
 constexpr size_t mostHeld = 1000, keptThen = 500;
 
 std::string pidOf(const Value& partner) { return partner["pid"].text(); }
@@ -82,7 +81,6 @@ std::vector<size_t> ChatModel::unopenedRedPackets() const {
   return places;
 }
 
-// Swaps a known partner with the first one.
 void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
   if (known == chatPartners_.end())

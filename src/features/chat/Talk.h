@@ -16,21 +16,21 @@ enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
 
 struct Conversation {
   int channel = World;
-  std::string partner = {};  // the partner's `pid`; only in the private channel
+  std::string partner = {};
   bool operator==(const Conversation&) const = default;
 };
 
-// Only the guild's channel has red packets.
+// All forms except `Words` are red packets, which only the guild's channel has.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request ask() const;  // requests all new messages
+  Request ask() const;
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedRedPackets() const;  // from sign-ins only; indexes into the guild's messages
+  std::vector<size_t> unopenedRedPackets() const;  // indexes of sign-in red packets in the guild's messages
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
@@ -44,10 +44,10 @@ class ChatModel {
   void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
   bool isLoaded() const { return !isFirstReplyPending_; }
-  int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
+  int freeMessagesLeft() const { return freeMessagesLeft_; }
 
  private:
-  std::vector<Value> held_[4];  // in the order of `Channel`
+  std::vector<Value> held_[4];
   std::vector<Value> chatPartners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;

@@ -15,7 +15,7 @@
 namespace club::debug {
 namespace {
 
-constexpr double pause = 3;         // seconds before repeating a failed request
+constexpr double pause = 3;
 constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
 
@@ -31,7 +31,7 @@ struct CheatPanel : View {
   TaskHandle reading;
 
   void start() override {
-    if (host().options().debugAccessCodes.size() == 0) return hide();  // this build has no codes
+    if (host().options().debugAccessCodes.size() == 0) return hide();
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
       letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });
@@ -80,7 +80,7 @@ struct CheatPanel : View {
     UISoundManager::play("125");
   }
 
-  // Leaves out secrets, because others may see the screen.
+  // Shows facts about the device, but no login tokens.
   Task<> showDevice() {
     const Value facts =
         req::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",

@@ -24,7 +24,7 @@ inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persistence::Preference};
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // minimum card quality to ask for a rating
+constexpr int worthRating = 6;
 
 std::string question(const CardDrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
@@ -67,7 +67,7 @@ Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer
   markDrawKindsOutdated();
   answer.give(true);
   launch(present(won, tag, ten, manner));
-  co_await req::storeInfo();  // updates prices, steps and free draws
+  co_await req::storeInfo();
 }
 
 REPORTS({req::buyOneCard.path,

@@ -16,7 +16,6 @@ enum class Presentation { Immediate, Animated };
 // Returns whether the draw succeeded. The cards arrive even if the screen closes.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-// Asks the player to rate the game the first time he draws a great card.
 void askForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};

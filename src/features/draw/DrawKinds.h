@@ -37,15 +37,15 @@ struct CardDrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketUse() const;  // for the current step; "0" or absent if it doesn't accept tickets
+  Value ticketUse() const;  // tickets per draw at the current step; "0" or absent if none are accepted
   bool acceptsTickets() const;
-  double price(bool ten) const;  // 0 if there is no such draw
+  double price(bool ten) const;
   Payment payment(bool ten) const;
 };
 
 std::vector<CardDrawKind> cardDrawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
-Value availableUntil(const Value& cid);  // when the card stops being available; absent if there's no end
+Value availableUntil(const Value& cid);
 
 bool areDrawKindsOutdated();
 void markDrawKindsOutdated();

@@ -100,7 +100,7 @@ struct DrawPageView : View {
 
   Ui<CardDrawButton> buyOne{kindArea, "buyOne"}, buyTen{kindArea, "buyTen"};
   Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
-  Ui<Text> alarmTxt{alarm, "alarmTxt"};  // time until the next free draw
+  Ui<Text> alarmTxt{alarm, "alarmTxt"};
 
   void initView(const CardDrawKind& kind, Presentation manner) {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
@@ -159,8 +159,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       view->labels->refresh(cardDrawKinds(), Pick::Same);
       clickGate().pause();  // the selected kind may have ended or become more expensive
     });
-    whileShown.on(ItemsMapModel.changed,
-                  [this] { view->initView(chosen(), manner); });  // a new ticket may replace the price
+    whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), manner); });
   }
   Value saveState() override { return chosen().tag; }
 

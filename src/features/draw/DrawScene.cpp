@@ -25,7 +25,7 @@ namespace {
 constexpr int kickers = 10;
 constexpr const char* goalkeeper = "26";  // position code
 
-constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds after the start of the scene
+constexpr double lightsOn = 1, towardsBall = 2.5;
 constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
 constexpr double flight = 0.9, approach = 0.62, shaking = 1;
 constexpr double aimedAside = 60;  // a drag that ends farther from the middle aims at a side box
@@ -123,7 +123,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> kicked;  // index of the target box
+  Deferred<int> kicked;
 
   static void playMusic(bool single) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
@@ -142,7 +142,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     co_await seconds(untilKick);
 
     Animator& kicker = *view->players[0]->body;
-    kicker.speed = 0;  // waits for the player's kick
+    kicker.speed = 0;
     view->touchArea->show();
     const TaskHandle showing = whileShown.run(showHow());
     const Box* const box = &boxes[co_await kicked];
@@ -167,7 +167,6 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     view->finger->hide();
   }
 
-  // The ball rises quickly at first, and flies level at the end.
   Task<> flyTo(const Box* box) {
     UISoundManager::play("Gacha/gacha_kick", 1);
     Prop& ball = *view->ball;

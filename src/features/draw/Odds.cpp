@@ -1,4 +1,3 @@
-// The cards that the player can get from a kind of draw
 #include <algorithm>
 #include <tuple>
 
@@ -19,7 +18,7 @@ namespace club::draw {
 namespace {
 
 struct Chance {
-  Value cid, leavesAt = {};  // `leavesAt`: when the card stops being available
+  Value cid, leavesAt = {};
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 
@@ -60,7 +59,7 @@ struct ChanceCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
   Ui<PlayersCardItem> card{btnClick, "card"};
   Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
-      highestReborn{this, "highestReborn"};  // more copies would be useless
+      highestReborn{this, "highestReborn"};  // marks cards that need no more copies
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {

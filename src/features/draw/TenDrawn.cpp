@@ -1,4 +1,3 @@
-// The result of ten draws. The player can sell the weaker cards, or draw ten more.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -24,7 +23,7 @@
 namespace club::draw {
 namespace {
 
-constexpr int tooGoodToSell = 5;  // cards of this quality or better can't be sold here
+constexpr int tooGoodToSell = 5;
 constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
 
 constexpr size_t count = 10;
@@ -34,12 +33,11 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Positions for the cards, from best to worst
+// Ring positions for the cards, best first
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
-// The order in which cards arrive and turn over
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// `steps` has a value for every 5 % below full opacity.
+// `steps` has the darkness for every 5 % below full opacity.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
@@ -50,7 +48,6 @@ double darknessAt(double alpha) {
 int qualityOf(const GameItem& item) { return item.row["quality"].toint(); }
 bool isForSale(const GameItem& item) { return item.kind == "card" && qualityOf(item) < tooGoodToSell; }
 
-// Places the cards by quality, and the other items at random in the remaining positions.
 std::vector<GameItem> laidOut(const Value& won) {
   std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
@@ -68,14 +65,14 @@ std::vector<GameItem> laidOut(const Value& won) {
 }
 
 struct Drawn : View {
-  Ui<VmButton> btnTick{this, "btnTick"};  // selects the card for sale
+  Ui<VmButton> btnTick{this, "btnTick"};
   Ui<Animator> parentAnim{btnTick, "parentAnim",
                           Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
   Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
   Ui<PlayersCardItem> card{content, "card"};
   Ui<ItemBox> rewardBox{content, "rewardBox"};
   Ui<Node> checkBox{content, "checkBox"}, selected{checkBox, "selected"}, sold{content, "sold"},
-      message{content, "message"};  // a letter asks for this card
+      message{content, "message"};
   Ui<Image> cardMask{this, "cardMask"};
 
   void initView(const GameItem& item) {

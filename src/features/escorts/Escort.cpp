@@ -92,7 +92,7 @@ bool Escort::hasTourArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// Below 0, `cs_times` counts paid negotiations.
+// A negative `cs_times` counts paid negotiations.
 double Escort::bargainingCost() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

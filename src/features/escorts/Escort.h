@@ -9,7 +9,7 @@ namespace club::escorts {
 
 inline constexpr Scene<void()> Rules{"ui/controllers/transfort/TransportRuleCtrl"};
 inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJournalCtrl"},
-    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},  // asks other managers to guard a tour
+    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},
     GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
@@ -45,14 +45,13 @@ struct Tour {
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
-  // How many more raids can steal from the reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {
-  Value data;                  // reply to `transport/index`; absent before the first reply
-  bool isOfferCurrent = true;  // false while the offer in `data` is outdated
+  Value data;  // reply to `transport/index`; absent before the first reply
+  bool isOfferCurrent = true;
 
   static Escort of(const Value& index);
   void updateTours(const Value& reply);
@@ -60,8 +59,8 @@ struct Escort {
 
   Tour offer() const;
   std::vector<Tour> tours() const;
-  Tour other(size_t slot) const { return {data["express"][slot]}; }  // another club's tour on the map
-  int level() const;  // level of the sponsor who made the latest offer, or 1
+  Tour other(size_t slot) const { return {data["express"][slot]}; }
+  int level() const;
   bool hasSponsorSigned() const;
   bool hasActiveTour() const;   // also true for a signed tour that hasn't started
   bool hasTourArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet

@@ -32,7 +32,6 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// Skips the slow power calculation unless it's needed.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -117,7 +116,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
   Task<> invite(std::vector<Value> request, const char* done) {
-    const Value servers = Value::record();  // {manager id: server id}
+    const Value servers = Value::record();
     for (const Value& one : request) servers.set(one["pid"], one["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
     showToast(done);

@@ -1,4 +1,3 @@
-// The journal of sponsor tours: raids, marked clubs and guarded tours
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"

@@ -1,18 +1,21 @@
-// The main screen of sponsor tours: sponsors' offers, the club's own tours, and other clubs' tours
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/items/RewardRow.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -26,16 +29,26 @@ constexpr double riseDelay = 0.5;  // seconds
 
 // ---- The ladder of sponsors ----
 
+std::string payOf(const Value& sponsor) {
+  std::vector<std::string> rewards;
+  for (const char* kind : {"baseReward", "specialReward"})
+    for (const auto& [id, count] : sponsor[kind].entries())
+      rewards.push_back(rewardText(tables()["SponsorBaseReward"][id]["contents"]));
+  return join(rewards, ", ");
+}
+
 struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
+  Ui<ToldText> pay{this, "pay"};  // on a phone, only the rules show it
   Ui<TerminalText> onOffer{this, "(on offer)"};
 
   void initView(int level, int current, int before, bool isOffered) {
     const Value row = sponsorRow(level);
     nameTxt->set(row["sponsorName"]);
     logoImg->sprite = getSponsorIcon(row["picIndex"]);
+    pay->set(payOf(row));
     focus->show(level == current);
     onOffer->show(level == current && isOffered);
     upgrade->show(level == before);
@@ -86,6 +99,7 @@ struct EscortsView : View {
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
+  Ui<TerminalText> canImproveOffer{bargainBtn, "for a better offer"};
   Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
   Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
       refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
@@ -110,6 +124,8 @@ struct EscortsView : View {
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.own("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
+    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.own("cs_times").num() > 0 &&
+                          escort.level() < bestSponsorLevel);
     challengeTimeTxt->set(trans("transfort_challenge_time", escort.own("robbery_times").num()));
   }
 
@@ -124,7 +140,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool hasConfirmedPrice = false;  // the player knows that negotiating costs diamonds
+  bool hasConfirmedPrice = false;
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
@@ -265,15 +281,15 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
 LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-       {"bargainBtn", "negotiate with sponsors"}, {"bestBtn", "get the best sponsor"},
-       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
-       {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
-       {"Transport/refreshBtn", "refresh the map"}, {"settingBtn", "pitch and weather"},
-       {"skyRect", "other clubs' tours"}, {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
+       {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"}, {"challengeTimeTxt", ""},
+       {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"}, {"matchRecordBtn", "journal"},
+       {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
+       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours"},
+       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
        {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
-ROLES({"Transport/signBtn", mainActionRole}, {"Transport/startBtn", mainActionRole},
-      {"Transport/receiveBtn", mainActionRole});
+ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
+      {"Transport/startBtn", mainActionRole}, {"Transport/receiveBtn", mainActionRole});
 
 ICON_LABELS({"focus", ""}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 

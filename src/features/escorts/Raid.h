@@ -11,7 +11,7 @@ struct Raid {
 
   Pay taken() const { return {record["robberyReward"]}; }
   std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
-  bool isHalfway() const;                                // the raider still has to play against the owner
+  bool isHalfway() const;
   std::string exitWarning() const;
 
   // Some servers let the player continue a raid later.
@@ -22,7 +22,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. Only a raid's second match needs `next`, which names the raid and the
+// Returns whether the match began. Only a raid's second match needs `next`, which identifies the raid and the
 // team: {robberyId, ptid}.
 Task<bool> raid(Value owner, Value next = {});
 

@@ -1,4 +1,3 @@
-// The result of a raid. If a second match follows, the player selects the line-up for it here.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
@@ -33,7 +32,6 @@ struct MatchRow : View {
   }
 };
 
-// The names come from the match against the owner.
 Value totalOf(const std::vector<Value>& matches) {
   const Value total = matches.back().clone();
   for (const char* side : {"robberyScore", "opponentScore"})

@@ -1,4 +1,3 @@
-// Another club's tour, which the player can raid
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
@@ -48,7 +47,7 @@ struct TargetView : DialogView {
   Ui<Text> normalRobberyTimeTxt{this, "normalRobberyTimeTxt"},
       specialRobberyTimeTxt{this, "specialRobberyTimeTxt"}, specialTip{this, "specialTip"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
-  Ui<Node> tip{this, "tip"};  // what a raid would earn
+  Ui<Node> tip{this, "tip"};
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
   Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};

@@ -1,4 +1,3 @@
-// The club's own tours, one per page
 #pragma once
 
 #include <functional>

@@ -1,4 +1,3 @@
-// Shows the reward for a tour, or what a raid took.
 #pragma once
 
 #include "game/items/RewardRow.h"

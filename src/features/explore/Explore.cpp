@@ -119,7 +119,7 @@ std::string rulesOf(const ExplorationEvent& exploration) {
 
 struct ExploreView : activities::PageView {
   Ui<Node> ended{this, "ended"};
-  Ui<VmButton> showBox{this, "showBox"};  // opens the details of the event's featured footballer
+  Ui<VmButton> showBox{this, "showBox"};
   Ui<PlayersCardItem> showCard{showBox, "card"};
   Ui<VmButton> btnOne{this, "btnOne"}, btnTen{this, "btnTen"}, btnRule{this, "btnRule"};
   Ui<Price> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};

@@ -12,7 +12,7 @@ struct ExplorationEvent {
   double freeExplorationsLeft() const;
   // Rank ranges, best first: {topLimit, downLimit, visitThreshold, contents}
   std::vector<Value> bands() const;
-  Value threshold(int rank) const;  // points needed for the rank, or absent
+  Value threshold(int rank) const;
   // Returns a row for each rank. A vacant rank's row shows the required points.
   std::vector<Value> board(const Value& ranking) const;
 };

@@ -1,4 +1,3 @@
-// The first step of founding a club: a preset or random crest
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -14,8 +13,8 @@
 namespace club::founding {
 namespace {
 
-constexpr double pause = 0.05;        // seconds until the next crest appears
-constexpr double crestLeaves = 0.66;  // seconds for the old random crest to disappear
+constexpr double pause = 0.05;
+constexpr double crestLeaves = 0.66;
 constexpr double drawnSize = 1.1;
 
 struct CrestButton : VmButton {

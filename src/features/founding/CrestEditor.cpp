@@ -21,7 +21,6 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// Returns a tab's choices. `orNone` adds an empty one, to remove the part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -39,7 +38,7 @@ Value coloredBoards() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> parts;  // crest fields that this tab edits
+  std::vector<const char*> parts;
   Value (*items)();
 } tabs[] = {{"border", {"borderId"}, [] { return pictures("frame", "borderId", false); }},
             {"color", {"boardId", "colorId"}, coloredBoards},
@@ -94,7 +93,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
     view->parts->refresh(tab->items());
-    view->scrollBar->show(tab != tabs);  // all frames fit without scrolling
+    view->scrollBar->show(tab != tabs);
   }
 
   void choose(const Value& item) {

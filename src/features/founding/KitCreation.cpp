@@ -1,4 +1,3 @@
-// The second step of founding a club: kits in the colours of its crest
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitPreview.h"
 #include "game/Screens.h"
@@ -50,7 +49,6 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     if (view->home->idle() && view->away->idle()) showOff();
   }
 
-  // Plays a different pose for each kit.
   void showOff() {
     const int move = host().random.integer(1, KitPreview::moves);
     const int others = host().random.integer(1, KitPreview::moves - 1);

@@ -1,4 +1,3 @@
-// Changes the pattern or the colours of the club's home or away kit.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/founding/KitPreview.h"
@@ -19,7 +18,7 @@
 namespace club::editing {
 namespace {
 
-constexpr size_t inView = 15;  // shirts that fit without scrolling
+constexpr size_t inView = 15;
 
 Value patterns() {
   const Value kits = Value::list();
@@ -43,7 +42,7 @@ Value colors() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> fields;  // kit fields that this tab edits
+  std::vector<const char*> fields;
   Value (*kits)();
   std::string (*words)(const Value& kit);
 } tabs[] = {

@@ -13,7 +13,7 @@ namespace {
 constexpr double cameraDistance = 600, dragForATurn = 400;
 constexpr Vec3 place{0, -88, 0};
 constexpr double modelSize = 100, facingCamera = -180;
-constexpr double restingTime = 20;  // seconds between idle animations
+constexpr double restingTime = 20;
 
 const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
 

@@ -1,4 +1,3 @@
-// A footballer who models a kit. The player can turn him by dragging.
 #pragma once
 
 #include "host/PlayerBuilder.h"
@@ -12,7 +11,7 @@ class KitPreview : public View {
   KitPreview();
   void start() override;
 
-  void wear(const Value& kit);  // adds the club's crest
+  void wear(const Value& kit);
   void faceForward();
   bool idle() const { return animator->state().empty(); }
   void strikePose(int move);

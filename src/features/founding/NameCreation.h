@@ -1,4 +1,3 @@
-// The last step of founding a club: its name
 #pragma once
 
 #include "game/club/ClubName.h"
@@ -22,7 +21,6 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
  private:
   Task<> confirm();
 
-  // Reports the new club to the publisher.
   virtual void onClubFounded();
   virtual void arrived() {}  // called when the home screen is about to open
 };

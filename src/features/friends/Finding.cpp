@@ -1,4 +1,3 @@
-// Finds new friends, and answers friend requests from other managers.
 #include <algorithm>
 #include <cctype>
 
@@ -73,7 +72,6 @@ struct FindingCtrl : CtrlOf<FindingView> {
  private:
   std::vector<Value> managers;
 
-  // Searches the player's own server by default.
   Task<Reply> find(std::string name, Value server) {
     const Reply found =
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());

@@ -19,7 +19,6 @@
 namespace club::friends {
 namespace {
 
-// `btnSendAll` is enabled if a friend was online within this time.
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
@@ -47,7 +46,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Other managers may have accepted friend requests.
+    // Others may have accepted requests since the last count.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {
@@ -74,7 +73,6 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  // `toOne` is the friend's id, or absent if all friends get energy.
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;

@@ -15,7 +15,7 @@
 namespace club::friends {
 namespace {
 
-constexpr const char* messages = "messages";  // this tab has two tabs of its own
+constexpr const char* messages = "messages";
 constexpr const char* drawForPoints = "C1";
 
 struct Tab {

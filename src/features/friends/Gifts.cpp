@@ -16,7 +16,7 @@ namespace club::friends {
 namespace {
 
 constexpr const char* giftsPerDay = "/30";
-enum { One = 0, All = 1 };  // as sent to the server
+enum { One = 0, All = 1 };
 
 struct GiftRow : View {
   Ui<Text> name{this, "name"};

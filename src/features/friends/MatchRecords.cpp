@@ -1,4 +1,3 @@
-// Past matches against friends
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,7 +18,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // as sent to the server
+enum { One = 0, All = 1 };
 
 Value ownClub() {
   const PlayerInfoModel me;
@@ -33,7 +32,6 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
-  // Labelled "against", because the level alone could belong to either club
   Ui<ToldText> opponentLevel{this, "against"};
 
   void initView(const Value& match) {

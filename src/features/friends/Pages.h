@@ -1,4 +1,3 @@
-// The tabs of the friends screen
 #pragma once
 
 #include <string>
@@ -11,6 +10,6 @@ inline constexpr Scene<void()> GiftsPage{"ui/scene/friends/FriendsReceiveStrengt
     MatchRecordsPage{"ui/scene/friends/FriendsMatchRecord"},
     FriendListPage{"ui/scene/friends/FriendsManager"}, FindFriendsPage{"ui/scene/friends/FriendsAdd"};
 
-std::string friendsNumber();  // "12/50": the number of friends and the limit
+std::string friendsNumber();
 
 }  // namespace club::friends

@@ -25,7 +25,6 @@ namespace {
 
 using namespace CourtBuildType;
 
-// Texts for the effects of buildings, such as the number of seats
 struct Worth {
   std::string_view type;
   const char* text;
@@ -37,7 +36,6 @@ constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
                             {ScoreBoardBuild, "score_board_effect"},
                             {StoreBuild, "store_effect"}};
 
-// Costs one diamond per minute, rounded up.
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
@@ -98,7 +96,7 @@ struct BuildView : DialogView {
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
   Ui<Node> facilities{this, "facilities"};
-  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // lists the footballers that scouts can find
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};
 
   void initView(const Value& type);
 

@@ -11,7 +11,7 @@
 namespace club::grounds {
 namespace {
 
-constexpr double borderTime = 3;  // seconds to draw the border around the building
+constexpr double borderTime = 3;
 const Value gray = Value::list({0.6, 0.6, 0.6, 1});
 
 std::string assetOf(const std::string& name) {
@@ -56,7 +56,7 @@ void BuildingButton::showBuilding(int atLevel) {
 void BuildingButton::showLabel(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
-  level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
+  level->show(buildingRow(type_, 0).isRecord());
   levelSign->show(canUpgrade());
   building->show(isUnderConstruction_ || grounds.getConstructionTimeInside(type_) > 0);
   if (!building->isShown()) return countdown_.stop();

@@ -1,4 +1,3 @@
-// A building on the grounds, with a label. Touching it opens a dialog.
 #pragma once
 
 #include <string>
@@ -10,7 +9,7 @@
 namespace club::grounds {
 
 struct BuildingModel : Prop {
-  std::string model;  // path of an asset, or ""
+  std::string model;
 };
 
 class BuildingButton : public VmButton {
@@ -19,7 +18,6 @@ class BuildingButton : public VmButton {
   void draw();
 
  private:
-  // `smallObjects` lie around the construction site
   Ui<BuildingModel> body{this, "body"}, smallObjects{this, "smallObjects"};
   Ui<BuildingModel> border{this, "border"};  // effect during construction
   Ui<Animator> borderAnimator{border, "borderClips"};

@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 Task<> upgrade(Value type);
 Task<> finishImmediately(Value type);
 
-// Requests the result when an upgrade's time is up. Run this task while the grounds are visible.
+// Run this task while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

@@ -22,7 +22,7 @@ struct BuildType {
   std::string_view type;
   std::string_view parent = "";
   std::string pictures = "";  // the pictures' folder
-  const char* border = "";    // effect around the building during construction
+  const char* border = "";
   Technology technology = Technology::None;
 };
 
@@ -63,7 +63,7 @@ const BuildType& about(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From level 7, floors are larger, and the car park uses its picture from level 4.
+// From level 7 on, floors are larger, and the car park shows its level 4 picture.
 constexpr int bigFrom = 7, parkingLook = 4;
 
 // Treats a construction with no time left as finished.

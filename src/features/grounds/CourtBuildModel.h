@@ -23,34 +23,31 @@ inline constexpr StoreKey GroundsData{"keyCourtBuild"};
 
 namespace club {
 
-// Names used by the server and the tables
 namespace CourtBuildType {
 inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audience",
                             *LightingBuild = "Lighting", *ScoreBoardBuild = "Board", *StoreBuild = "Store",
                             *ParkingBuild = "Parking", *ScoutBuild = "Scout",
                             *CommunicationBuild = "Communication", *TechnologyHallBuild = "TechnologyHall",
-                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // these two have no effect
+                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // defaults, without effect
 }  // namespace CourtBuildType
 
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
 std::vector<std::string> getBuildChild(std::string_view parent);  // buildings in the stadium, or technologies
-std::string getBuildIcon(std::string_view type, int level);       // path of a picture, or ""
-std::string getMainBuildFloor(std::string_view type, int level);  // not used by any screen yet
+std::string getBuildIcon(std::string_view type, int level);
+std::string getMainBuildFloor(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);
 std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect as a number: seats, a percentage (for the car park) or a fraction.
 double getBuildIndex(std::string_view type, int level);
 
-// Skills or attributes weakened by a type of grass or weather
 struct PitchEffect {
-  Value skills, attributes;  // at most one of the two lists is present
+  Value skills, attributes;
   double amount = 0;
 };
 PitchEffect getEffect(const Value& type, int level);
 
-// Every club has the default grass and weather. They have no effect.
 inline bool isDefaultGrassOrWeather(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
@@ -68,19 +65,18 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // Returns "" if nothing is under construction. The type remains set until the result is known.
+  // Returns "" if nothing is being built. The type stays set until the server confirms completion.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;
-  double getConstructionProgress() const;  // from 0 to 1
+  double getConstructionProgress() const;
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getConstructionTimeInside(std::string_view parent) const;  // for the buildings inside `parent`
+  double getConstructionTimeInside(std::string_view parent) const;
   // `level` is the level before the upgrade
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level
 
-  // A league or stadium level that an upgrade requires
   struct Condition {
     bool met = false;
     Value required = 0;

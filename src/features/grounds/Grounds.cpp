@@ -47,7 +47,7 @@ struct GroundsView : SceneRoot {
 struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle work;
 
-  GroundsCtrl() { opensIfRequestFails = true; }  // shows the last known buildings if the request fails
+  GroundsCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { co_await req::buildInfo(); }
 
   bool onBack() override { return change(Home), true; }
@@ -69,7 +69,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
   void onExitScene() override {
     audio().getPlayer(workPlayer)->stop();
-    MusicManager::stop();  // replaces the sounds of the grounds with the usual music
+    MusicManager::stop();
     MusicManager::play();
   }
 

@@ -19,7 +19,6 @@ struct CourtPanel : View {
   Ui<Text> effect{this, "effect"}, amount{this, "amount"};
   Ui<Node> skillArea{this, "skillArea"};
 
-  // `loss` is the key of a text that names the weakened attributes or skills.
   void initView(const Value& chosen, const char* loss) {
     const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
     const PitchEffect weakened = getEffect(type, lvl.toint());
@@ -55,7 +54,7 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-LABELS({"HomeCourtTechnology", "pitch and weather"});
+LABELS({"HomeCourtTechnology", "pitch and weather"}, {"HomeCourtTechnology/level", hiddenLabel});
 
 }  // namespace
 }  // namespace club::grounds

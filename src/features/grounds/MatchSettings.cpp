@@ -4,6 +4,7 @@
 #include "game/Screens.h"
 #include "game/requests/Build.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -67,8 +68,9 @@ ROUTE(MatchSettings, openSettings);
 
 struct ChoiceBar : View {
   Ui<TechnologyView> technology{this, "technology"};
+  Ui<ToldText> weakened{this, "weakened"};  // the effect in a few words
   Ui<Text> matchDesc{this, "matchDesc"};
-  Ui<Node> use{this, "use"};  // marks the current selection
+  Ui<Node> use{this, "use"};
   Ui<VmButton> btnUse{this, "btnUse"};
   Ui<Node> lock{this, "lock"};
   Ui<Text> lockText{lock, "lockText"};
@@ -76,6 +78,7 @@ struct ChoiceBar : View {
 
 struct ChoiceView : DialogView {
   Ui<Text> title{this, "title"};
+  Ui<ToldText> effect{this, "effect"};  // shown once instead of in each row
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };
@@ -90,12 +93,16 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   void refresh() override {
     const auto [kind, group] = TechnologyChoice.read(args);
     view->title->set(trans(kind + "_" + group));
+    view->effect->set(effectOn(group));
     view->choices->refresh(technologiesOf(group));
   }
   void onEnterScene() override {
     whileShown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
   }
 
+  static std::string effectOn(const std::string& group) {
+    return trans(group == grassGroup ? "match_desc1" : "match_desc2");
+  }
   static Value technologiesOf(const std::string& group) {
     const Value all = Value::list({group == grassGroup ? GrassBuild : SunShineBuild});
     for (const std::string& type : getBuildChild(TechnologyHallBuild))
@@ -109,8 +116,12 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const auto unlock = grounds.isBuildUnlock(type);
     const bool isOpen = isDefaultGrassOrWeather(type) || unlock.met,
                isUsed = grounds.getPitchSetting(kind, group)["type"] == type;
-    bar.technology->initView(type, grounds.getBuildLevel(type));
-    bar.matchDesc->set(trans(group == grassGroup ? "match_desc1" : "match_desc2"));
+    const int level = grounds.getBuildLevel(type);
+    const PitchEffect effect = getEffect(type, level);
+    bar.technology->initView(type, level);
+    bar.weakened->set(weakenedAbilityNames(effect) + (effect.skills.isAbsent() ? effectText(effect) : ""));
+    bar.weakened->show(!isDefaultGrassOrWeather(type));
+    bar.matchDesc->set(effectOn(group));
     bar.matchDesc->show(!isDefaultGrassOrWeather(type));
     bar.use->show(isOpen && isUsed);
     bar.btnUse->show(isOpen && !isUsed);
@@ -131,7 +142,8 @@ SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Pref
 
 ICON_LABELS({"choices/use", "(chosen)"});
 
-LABELS({"CourtDisplay", "pitch and weather"}, {"SettingDisplay", "options"});
+LABELS({"CourtDisplay", "pitch and weather"}, {"SettingDisplay", "options"},
+       {"SettingDisplay/matchDesc", hiddenLabel}, {"technology/effect", hiddenLabel});
 
 }  // namespace
 }  // namespace club::grounds

@@ -1,4 +1,3 @@
-// Selects the grass and the weather for each kind of match.
 #pragma once
 
 #include "features/grounds/Technology.h"

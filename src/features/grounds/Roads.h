@@ -23,7 +23,7 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// Moves a point ahead and to the right, as seen by the driver of a car.
+// Moves a point ahead and to the right, as seen by a driver with this heading.
 Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

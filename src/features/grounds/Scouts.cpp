@@ -1,5 +1,5 @@
-// Footballers that scouts can find for the transfer market, by the scouting level needed. A second list has
-// cards of the club that its scouts can't find.
+// Footballers that scouts can find for the transfer market, grouped by scouting level. A second list shows
+// the club's own cards that its scouts can't find.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -37,7 +37,6 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-// Returns the cards for each level, up to the first level without cards.
 std::vector<std::vector<Value>> scouted() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
@@ -84,7 +83,7 @@ struct CardRow : View {
 struct ScoutListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnExtra{this, "btnExtra"};
-  Ui<Node> hintInfo{this, "hintInfo"};  // shown until the grounds are unlocked
+  Ui<Node> hintInfo{this, "hintInfo"};
   Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
 };
 

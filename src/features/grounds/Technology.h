@@ -1,4 +1,3 @@
-// Views for a type of grass or weather, and for its effect on footballers
 #pragma once
 
 #include <string>

@@ -1,4 +1,3 @@
-// The technology hall, where the player upgrades grass and weather and selects them for each kind of match
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"

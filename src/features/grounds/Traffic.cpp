@@ -9,7 +9,7 @@
 namespace club::grounds {
 namespace {
 
-constexpr double speed = 100;                         // picture units per second
+constexpr double speed = 100;
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
 constexpr double lane = 12, corner = 26;  // distances from the middle of the road and of a crossing
 constexpr Vec2 outOfSight{10000, 10000};
@@ -72,7 +72,6 @@ void Car::wait() {
            {pause, [this](double) { position = outOfSight; }}};
 }
 
-// Cars never make a U-turn.
 void Car::chooseNextRoad() {
   const Crossing& at = *nextCrossing_;
   std::vector<Heading> ways = at.ways();
@@ -100,7 +99,7 @@ Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
   const Vec2 before = beside(crossing, from, -corner, 0), centre = beside(before, to, corner, 0);
   const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
   double start = angleAt(turned(to, 2)), end = angleAt(from);
-  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;  // takes the shorter way round
+  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;
   return {how.seconds, [=, this](double share) {
             const double angle = std::lerp(start, end, share);
             position = {centre.x + std::cos(angle) * how.radius,

@@ -1,4 +1,3 @@
-// Decorative cars that enter at a dead end, drive around and leave
 #pragma once
 
 #include <functional>
@@ -15,15 +14,14 @@ class Car : public View {
   void update() override;
 
  private:
-  // One part of the car's journey: a wait, a straight road or a turn
   struct Leg {
     double seconds;
     std::function<void(double share)> move;
   };
 
-  Ui<Prop> camera{this, "camera"};  // moves around the car's 3D model
-  std::vector<Leg> legs_;           // in reverse order
-  double elapsed_ = 0;              // seconds since the start of the current leg
+  Ui<Prop> camera{this, "camera"};
+  std::vector<Leg> legs_;  // in reverse order
+  double elapsed_ = 0;
   const Crossing* nextCrossing_ = nullptr;
   Heading heading_ = UpLeft;
 

@@ -26,7 +26,7 @@ constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
 
-constexpr const char* tutorialCard = "Welgarth1";  // `cid` of the card that the tutorial uses
+constexpr const char* tutorialCard = "Welgarth1";
 
 const ScreenLinks screens = {
     {"MainLine", StoryMap},
@@ -74,7 +74,6 @@ std::shared_ptr<DialogFrame> newestDialog() {
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
 }
 
-// Shows a step above its screen, and hides it while a later dialog is open.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
@@ -125,8 +124,8 @@ class GuideManager {
   std::string ready_;  // path of the top screen once it is ready, or ""
   bool resumed_ = false;
   bool ended_ = false;
-  std::vector<ScreenLink> toOpen_;  // screens to restore after an interruption
-  std::string opened_;              // the screen that must be ready before the next screen opens
+  std::vector<ScreenLink> toOpen_;
+  std::string opened_;  // the screen that must be ready before the next screen opens
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
@@ -149,7 +148,7 @@ class GuideManager {
   }
 
   void openNext(const std::string& path) {
-    if (path != opened_) return;  // another screen has opened in the meantime
+    if (path != opened_) return;
     const ScreenLink next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
     if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())

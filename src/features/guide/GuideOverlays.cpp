@@ -20,7 +20,7 @@ enum Kind { Speaks, Asks, Board, Pointer };
 struct Overlay {
   std::string_view name;
   Kind kind;
-  const char* control = "";  // name or path of the object that the hand points at
+  const char* control = "";
 };
 constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"C3", Speaks},
@@ -61,7 +61,6 @@ struct GuideView : View {
   Ui<VmButton> btnContinue{this, "btnContinue"};
 };
 
-// A full-screen text that disappears after a while or after a tap
 struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
   Ui<Text> dialog{board, "dialog"};
@@ -97,7 +96,7 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
 struct GuidePointer : PointingHand {
   std::string control;
   std::shared_ptr<Node> target() const override { return inSight(stage().root(), control); }
-  void lateUpdate() override {  // follows the button, which may move in a list
+  void lateUpdate() override {
     const auto found = target();
     alpha = found ? 1 : 0;
     if (found) position = parent()->fromScreen(found->toScreen());

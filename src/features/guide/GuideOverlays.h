@@ -1,4 +1,3 @@
-// Overlays of the tutorial: a speaker's text, and a hand that points at a button
 #pragma once
 
 #include <functional>

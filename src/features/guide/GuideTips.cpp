@@ -6,7 +6,6 @@
 namespace club::guide {
 namespace {
 
-// Advice after a lost stage during the tutorial, on two pages
 struct GuideReQuestEnter2View : View {
   Ui<ToldText> dialog{this, "dialog"};  // for the terminal; on a phone, a picture contains these words
   Ui<VmButton> btnContinue{this, "btnContinue"};
@@ -30,7 +29,6 @@ struct GuideReQuestEnter1View : View {
 REGISTER_VIEW(GuideReQuestEnter1View, "ui/scene/playerGuide/GuideReQuestEnter1View",
               "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab");
 
-// Explains that the player can skip the rest of a match that is almost won.
 struct SkipMatchView : View {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};

@@ -1,4 +1,4 @@
-// Advice after a lost match: up to two cards, selected by the server
+// Advice after a lost match: up to two tips, selected by the server
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -32,7 +32,6 @@ struct LoseGuideOption : View {
   Ui<Image> guideImg{this, "guideImg"};
   Ui<VmButton> gotoBtn{this, "gotoBtn"};
 
-  // The button is on the card's outer side.
   void initView(const Value& advice, bool isLeft) {
     title->set(advice["title"]);
     desc->set(trans(advice["desc"].text()));

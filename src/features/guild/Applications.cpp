@@ -17,7 +17,7 @@ namespace {
 
 struct ApplicationRow : MemberLine {
   Ui<Text> time{this, "time"};
-  Ui<ToldText> asked{this, "asked"};  // for the terminal, because `time` doesn't show days
+  Ui<ToldText> asked{this, "asked"};
   Ui<Node> answer{this, "answer"};
   Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 

@@ -1,4 +1,3 @@
-// Founds a guild, which costs diamonds.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "features/guild/Pages.h"

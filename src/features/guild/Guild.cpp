@@ -22,7 +22,6 @@ void updateProfile() {
   announce(Changed);
 }
 
-// The reply may be empty if the player has no guild.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();

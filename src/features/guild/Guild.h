@@ -17,7 +17,7 @@ inline constexpr Event<> Changed{"Guild_Changed"};
 inline constexpr Event<> Joined{"Guild_Joined"};  // sent when the player has accepted a new member
 
 using namespace GuildRole;
-std::string roleName(const Value& authority);  // "" for a manager without a guild
+std::string roleName(const Value& authority);
 
 struct Guild {
   Value record;
@@ -40,14 +40,14 @@ struct Guild {
 };
 
 struct OwnGuild : Guild {
-  Value member;  // the player's membership record
+  Value member;
   bool showsWarInvitation = false;
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
   bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
-  // The guild spends this on buffs in wars.
+  // What the guild can spend on buffs in wars
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };

@@ -1,4 +1,3 @@
-// A row for a guild that the player can join
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -14,7 +14,7 @@
 namespace club::guild {
 namespace {
 
-constexpr int guildChannel = 2;  // number of the guild's chat channel
+constexpr int guildChannel = 2;
 
 // The `talk` buttons are hidden while the members' panel is open.
 const ScreenLinks office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
@@ -24,8 +24,8 @@ const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
                           {"btnSign", GuildSignIn}};
 const ScreenLinks play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
-constexpr double panelUp = 400, panelMove = 0.5;        // height when open; seconds to open or close
-constexpr double manageScale = 1.3, managingScale = 1;  // scales of the button that manages members
+constexpr double panelUp = 400, panelMove = 0.5;
+constexpr double manageScale = 1.3, managingScale = 1;
 
 struct GuildHomeView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};

@@ -1,4 +1,3 @@
-// A guild member or applicant, with a button that opens his profile
 #pragma once
 
 #include "game/Screens.h"

@@ -21,7 +21,7 @@ class MemberList : public ListView<MemberRow> {
  public:
   MemberList();
   Task<> load();
-  void manage(bool on);  // replaces the profile buttons with management buttons
+  void manage(bool on);
   bool showsActions() const { return showsActions_; }
 
  private:

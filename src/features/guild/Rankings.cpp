@@ -1,4 +1,3 @@
-// Ranks guilds by recent contributions and by their best wars.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -18,9 +17,8 @@ namespace club::guild {
 namespace {
 
 constexpr const char *liveness = "liveness", *power = "power";  // tabs for recent contributions and for wars
-constexpr double panelUp = 360, panelMove = 0.5;                // height when open; seconds to open or close
+constexpr double panelUp = 360, panelMove = 0.5;
 
-// `own` is the player's guild with its rank.
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
 Task<> enter() {

@@ -47,7 +47,6 @@ struct SearchCtrl : CtrlOf<SearchView> {
  private:
   Value recommended = Value::list();
   bool isSearchResult = false;
-  // Ids of guilds that the player has applied to on this screen
   std::set<std::string> applied;
 
   void showList(const Value& guilds, bool found) {
@@ -62,7 +61,6 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // Goes back from search results to the earlier recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);

@@ -25,9 +25,8 @@
 namespace club::guild {
 namespace {
 
-constexpr int byMoney = 1, byDiamonds = 2;  // the server's numbers for the ways to sign in
+constexpr int byMoney = 1, byDiamonds = 2;
 
-// Returns a text such as "Friendship Points x20".
 std::string rewardOf(int way, const Value& info) {
   const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
@@ -120,7 +119,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", done.val["progress"]);
     info.set("selfSign", way);
     view->initView(info);
-    co_await req::guildIndex().asQuestion();  // updates the guild's contribution
+    co_await req::guildIndex().asQuestion();
   }
 
   Task<> sendPacket(size_t index) {

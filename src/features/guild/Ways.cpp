@@ -1,4 +1,4 @@
-// Entry points for other features: the player's guild, another guild's details, and the search
+// Entry points for other features: the player's guild, another guild's details, and applications
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"

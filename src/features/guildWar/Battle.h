@@ -8,7 +8,7 @@
 
 namespace club::guildWar {
 
-void showBuff(Text& text, const char* key, const Value& id);  // hides the text if there is no buff
+void showBuff(Text& text, const char* key, const Value& id);
 
 struct BattleView : View {
   Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},

@@ -1,4 +1,3 @@
-// The ranking and the battles of a guild war
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

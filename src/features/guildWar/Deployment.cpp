@@ -1,4 +1,3 @@
-// Selects the guard of a post.
 #include <algorithm>
 #include <tuple>
 

@@ -28,7 +28,6 @@ void showStage(const Value& reply) {
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  // Closes dialogs that still show the previous stage.
   if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();

@@ -38,7 +38,6 @@ struct Guard {
 };
 Guard guardAt(const Value& guards, const Value& post);
 
-// A battle in progress, with the defender's posts
 struct BattleMap {
   Value record;
 
@@ -119,10 +118,8 @@ inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWa
 
 Task<> showGroupResults(WarStatus war);
 
-// Prevents the back button from reopening the war's screens.
 void forgetWarScreens();
 
-// Counts down to `end`, then opens the war's next stage.
 Task<> openNextStageAt(Value end, std::function<void(double left)> show);
 
 // ---- Events ----

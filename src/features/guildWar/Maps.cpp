@@ -1,4 +1,3 @@
-// The maps of a round: the posts to attack, and the guild's own posts
 #include <algorithm>
 #include <cmath>
 
@@ -22,7 +21,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
-  Ui<ToldText> ends{this, "the round ends in"};  // for the terminal, because `time` doesn't show seconds
+  Ui<ToldText> ends{this, "the round ends in"};
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};

@@ -11,7 +11,7 @@ namespace club::guildWar {
 struct GuardView : View {
   Ui<CrestView> crest{this, "crest"};
   Ui<Text> name{this, "name"}, level{this, "level"};
-  void initView(const Guard& guard, const char* levelMark = "Lv");  // hides the view if the post has no guard
+  void initView(const Guard& guard, const char* levelMark = "Lv");
 };
 
 struct PostView : VmButton {
@@ -19,7 +19,7 @@ struct PostView : VmButton {
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
   Ui<GuardView> guarded{animator, "guarded"};
-  Ui<Node> unguarded{animator, "unguarded"};  // for the terminal; on a phone, the missing crest is enough
+  Ui<Node> unguarded{animator, "unguarded"};
   Ui<Node> captureMark{animator, "captureMark"};
   Ui<Text> seized{animator, "seized"};
 
@@ -29,7 +29,7 @@ struct PostView : VmButton {
 class PostsView : public View {
  public:
   PostsView();
-  Callback<int> chosen;  // the argument is the post's number, from 1
+  Callback<int> chosen;
 
   void initView(const Value& guards, bool isFighting);
 

@@ -1,4 +1,3 @@
-// The result of the last round: the guild's attack, then its defence
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

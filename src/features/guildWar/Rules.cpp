@@ -1,4 +1,3 @@
-// The rules of a war, with its current stage and the rewards for each member
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

@@ -1,4 +1,3 @@
-// A finished war: the guild's rank and the result of each round
 #pragma once
 
 #include "features/guildWar/Battle.h"
@@ -9,13 +8,13 @@ namespace club::guildWar {
 
 struct RoundEntry {
   Round round;
-  bool isDetailsRow = false;  // true for the row with the round's details
+  bool isDetailsRow = false;
 };
 
 class WarSummary : public GuildBadge {
  public:
   WarSummary();
-  void initView(const WarRecord& war);  // the record has a `reward`: {rank, level}
+  void initView(const WarRecord& war);  // `war.record` must have a `reward`: {rank, level}
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};

@@ -9,7 +9,7 @@
 namespace club::home {
 namespace {
 
-constexpr double readingTime = 5;  // seconds for each banner
+constexpr double readingTime = 5;
 
 constexpr const char* usualDraw = "A1";
 

@@ -1,4 +1,3 @@
-// The server's banners on the home screen. They rotate automatically.
 #pragma once
 
 #include "game/account/HomeEvents.h"
@@ -22,7 +21,7 @@ class Banners : public View {
   static constexpr Vec2 bannerSize{400, 160};
   Ui<ListView<SingleBanner>> scroll{
       this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
-  Ui<Node> signs{this, "bannerSignContent"};  // one dot for each banner
+  Ui<Node> signs{this, "bannerSignContent"};
   BannerModel model_;
   TaskHandle bannerRotation_;
 

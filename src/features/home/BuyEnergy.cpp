@@ -1,4 +1,3 @@
-// Sells energy for diamonds a few times per day.
 #include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -90,7 +89,7 @@ void BuyEnergyView::initView(const Value& offer) {
   else
     countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
   buyButton->onPointEventHandle(left > 0);
-  buttonArea->show(left > 0 || topVip);  // otherwise the VIP button offers more purchases
+  buttonArea->show(left > 0 || topVip);
   vipButtonArea->show(!buttonArea->isShown());
 }
 
@@ -100,7 +99,7 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(showRecoveryTime());
 }
 
-// Shows the time until the energy is full. The next point of energy starts a new countdown.
+// Shows the time until the energy is full. The next point of energy restarts the countdown.
 Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
@@ -131,7 +130,7 @@ Task<> sellEnergy(bool hidesHint) {
   const auto below = dialogs().top();
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   const auto top = dialogs().top();
-  if (!offer.success || (top && top != below)) co_return;  // the player has opened another dialog
+  if (!offer.success || (top && top != below)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].isTrue() && !hidesHint);

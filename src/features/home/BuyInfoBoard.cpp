@@ -1,4 +1,4 @@
-// Shows how many diamonds were free and how many were bought. Both are placeholders so far.
+// Shows how many diamonds were free and how many were bought. Both numbers are still placeholders.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -6,11 +6,11 @@
 
 namespace club::home {
 
-// Sent when the player has collected the last gift
+// Sent when all first-week gifts have been collected
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {
-  virtual void showEvents() {}  // uses the latest home event
+  virtual void showEvents() {}
 };
 
 }  // namespace club::home

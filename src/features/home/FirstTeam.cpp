@@ -11,7 +11,6 @@
 namespace club::home {
 namespace {
 
-// Taller screens have room for larger cards.
 double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
 
 struct StarterCard : VmButton {

@@ -1,4 +1,3 @@
-// The starting eleven on the home screen's pitch, and their total power
 #pragma once
 
 #include "game/card/CardPower.h"

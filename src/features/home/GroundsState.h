@@ -1,5 +1,3 @@
-// The state of the grounds, on their home screen button: the time until a building is finished, or a hint
-// that one can be upgraded
 #pragma once
 
 #include "tessel/View.h"

@@ -42,7 +42,6 @@ void HomeInfoBar::showClubInfo() {
   showExp(me.getExp(), me.getLevelUpExp());
 }
 
-// `needed` may be 0 at the highest level.
 void HomeInfoBar::showExp(double exp, double needed) {
   const double width = expRect->size.x * (needed > 0 ? std::clamp(exp / needed, 0.0, 1.0) : 1);
   expBarRect->size.x = width;

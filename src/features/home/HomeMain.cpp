@@ -40,7 +40,6 @@ const ScreenLinks places = {
     {"btnCarnival", BeginnersCarnival},
 };
 
-// The last two buttons are hidden from some players.
 const ScreenLinks row = {
     {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
     {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
@@ -49,7 +48,6 @@ const ScreenLinks row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// If the feature is locked, shows the required level.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureAsSeen(to.feature);
@@ -82,7 +80,6 @@ struct HomeMain : View {
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            NewFeature{"guild"}};
-  // Shown if the player hasn't shared a picture today
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
   Ui<TerminalText> areGroundsLocked{&links["btnCourt"], "(locked)"},
       isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
@@ -111,7 +108,6 @@ void HomeMain::showEntries() {
   layOutRow();
 }
 
-// Spreads the visible buttons evenly.
 void HomeMain::layOutRow() {
   const auto& slots = startButtonsBg->children();
   const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::isShown));
@@ -156,7 +152,6 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     natevt().trig(native::ExitHomeScene);
   }
 
-  // Until the reply arrives, the button shows the last known state of the grounds.
   Task<> follow() {
     grounds = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;

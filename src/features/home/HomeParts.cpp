@@ -25,7 +25,7 @@ void HomePersonalView::showNameAndLevel() {
 void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPositionQualityPoint(quality); }
 
 void HomeDragHandler::onEndDrag(const PointerEvent&) {
-  constexpr double farEnough = 0.07;  // minimum swipe, as a fraction of the width
+  constexpr double farEnough = 0.07;
   if (std::abs(dragDistance_) > farEnough * size.x) send(FirstTeamDarg, dragDistance_ > 0);
 }
 

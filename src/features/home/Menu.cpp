@@ -1,4 +1,3 @@
-// The menu of the home screen, and a dialog to redeem gift codes
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"

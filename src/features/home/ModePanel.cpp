@@ -25,7 +25,6 @@ constexpr struct {
 // The guild and grounds buttons don't open a screen yet.
 const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
-// Seconds to show each time-limited mode, and to switch to the next
 constexpr double turnTime = 3, changeTime = 0.5;
 
 struct OptionButton : VmButton {

@@ -15,7 +15,7 @@
 namespace club::home {
 
 struct TimeLimitedModes {
-  double challenge = 0, crusade = 0;  // seconds left; 0 if inactive
+  double challenge = 0, crusade = 0;
 };
 
 class ModePanel : public View {

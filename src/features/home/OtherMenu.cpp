@@ -1,4 +1,3 @@
-// A second menu with legal information and help
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/bars/ScreenLinks.h"

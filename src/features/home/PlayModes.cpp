@@ -1,4 +1,3 @@
-// The game's modes. The home screen's start button opens this dialog.
 #include <algorithm>
 #include <ranges>
 
@@ -25,10 +24,10 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  ScreenLink leadsTo;                // `name` is the object name of the mode's box
-  int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
-  Counters redDots;                  // marks both the mode and the start button
-  std::function<bool()> modeRedDot;  // marks only the mode
+  ScreenLink leadsTo;  // `name` is the object name of the mode's box
+  int limit;           // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  Counters redDots;
+  std::function<bool()> modeRedDot;  // red dot on the mode, but not on the start button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }
@@ -37,7 +36,6 @@ struct Mode {
 constexpr Route<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 
 const Mode modes[] = {
-    // Opens the story at the current chapter
     {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
     {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
     {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFeature{"littleGame"}, "Training/trainingEnter"},
@@ -54,7 +52,6 @@ auto availableModes() {
   });
 }
 
-// The final duel is available only on certain days.
 Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;

@@ -13,7 +13,7 @@ struct ShowGirlModel {
   static constexpr Event<> Changed{"ShowGirl_UpdateState"};
 
   const Value data;  // {GsSetting, player}
-  ShowGirlModel();   // reads the latest reply
+  ShowGirlModel();
 
   bool isLoaded() const { return data.isRecord(); }
   bool qualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }

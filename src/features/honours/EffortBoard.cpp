@@ -1,4 +1,3 @@
-// A ranking of managers by effort level
 #include "features/honours/EffortBoard.h"
 
 #include "core/Lang.h"

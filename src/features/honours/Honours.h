@@ -1,5 +1,5 @@
-// A club's achievements: chains of honours, each harder than the previous one. A collected honour is a
-// trophy. It gives effort points, which raise the effort level.
+// A club's achievements: chains of increasingly difficult honours. A collected honour is a trophy. It gives
+// effort points, which raise the effort level.
 //
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...
@@ -29,7 +29,7 @@ struct Honour {
   double goal() const;
   bool isLastInChain() const { return row()["lastHonor"].num() == 1; }
   std::string icon() const;
-  std::string date() const;  // the day when the player collected the trophy
+  std::string date() const;
 };
 
 struct LevelReward {
@@ -52,7 +52,7 @@ struct Honours {
   std::vector<LevelReward> rewards() const;  // collected rewards last
 
   int level() const { return data["level"].toint(); }
-  double gained() const;  // effort points gained at this level
+  double gained() const;
   double needed() const;  // effort points needed for the next level; 0 at the top level
 };
 

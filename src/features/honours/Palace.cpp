@@ -1,4 +1,3 @@
-// The honour palace: each chain's current honour, and rewards for the effort level
 #include <cmath>
 
 #include "core/Lang.h"
@@ -19,7 +18,6 @@ namespace {
 
 constexpr double comesForward = 1, flies = 0.7;  // seconds
 
-// All tabs except `everything` are tags in `HonorBase`.
 constexpr const char* everything = "ShowAll";
 const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};
@@ -28,7 +26,7 @@ struct HonourRow : View {
   Ui<Image> icon{this, "icon"}, progressBar{this, "progressBar"};
   Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, progress{this, "progress"};
   Ui<VmButton> btnCollect{this, "btnCollect"};
-  Ui<Text> state{this, "state"};  // shown instead of the button
+  Ui<Text> state{this, "state"};
 
   void initView(const Honour& honour) {
     const Value row = honour.row();
@@ -91,7 +89,6 @@ struct PalaceView : View {
     effortLevel->set(honours_.level());
     const Value rank = honours_.data["selfRank"];
     place->set(rank.num() == -1 ? Value(trans("train_rankOut")) : rank);
-    // The last level needs no more points.
     effortBar->fill = needed > 0 ? honours_.gained() / needed : 1;
     effort->set(Value(honours_.gained()).text() + (needed > 0 ? '/' + Value(needed).text() : ""));
   }
@@ -126,7 +123,6 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // The collected trophy flies from its row to the button of the trophy room.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;

@@ -1,4 +1,3 @@
-// All trophies. If opened from his profile, the player can select one to display there.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
@@ -44,7 +43,7 @@ struct RoomView : DialogView {
 };
 
 struct RoomCtrl : CtrlOf<RoomView> {
-  int slot = 0;  // the profile's slot; 0 if the player can't select a trophy
+  int slot = 0;  // the profile slot to fill; 0 to only view the trophies
 
   RoomCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await loadOwnHonours(); }

@@ -1,4 +1,3 @@
-// The ladder's shop sells items for honour. The player can pay diamonds for a new selection.
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
@@ -24,7 +23,7 @@ struct HonourShopItem {
   Value entry() const { return {{"id", id()}, {"num", record["num"]}}; }
   bool isHalfPrice() const { return record["discount"].num() == 1; }
   double fullPrice() const { return record["price"].num(); }
-  double price() const { return fullPrice() / (isHalfPrice() ? 2 : 1); }  // may be a fraction
+  double price() const { return fullPrice() / (isHalfPrice() ? 2 : 1); }
   bool isSold() const { return record["buy"].num() != 0; }
 };
 

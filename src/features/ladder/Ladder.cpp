@@ -52,7 +52,7 @@ double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPayout
 
 struct Earning {
   double honour = 0;  // honour per day
-  int toClimb = 0;    // ranks to climb for a higher income
+  int toClimb = 0;
 };
 Earning earningAt(int rank) {
   int best = 1;
@@ -133,7 +133,7 @@ struct LadderView : View {
       btnRecords{this, "btnRecords"};
   Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
 
-  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // `rest`: time until the next match
+  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};
   Ui<Node> rivals{this, "rivals"};
   Ui<VmButton> btnChangeRivals{this, "btnChangeRivals"};
 
@@ -161,7 +161,7 @@ struct LadderView : View {
 };
 
 struct LadderCtrl : CtrlOf<LadderView> {
-  Value ladder = Value::record();  // the server's record, with `restUntil` added
+  Value ladder = Value::record();
   TaskHandle resting;
 
   Task<> aheadRequest() override {
@@ -191,7 +191,6 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void onExitScene() override { view->playShine(false); }
 
-  // Shows the strongest opponent last.
   void showRivals() {
     std::vector<Value> rivals = rank::rankedRows(ladder["rivals"]);
     std::ranges::reverse(rivals);

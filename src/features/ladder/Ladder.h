@@ -13,7 +13,6 @@ inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyR
 
 rank::RankTable seasonTable(const Value& reply);
 
-// Shows ranks as "No. 4", "No. 11-20" or a medal.
 struct RankRangeMark : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];

@@ -14,7 +14,7 @@ struct RecordRow : View {
   Ui<ClubLine> opponent{this, "opponent"};
   Ui<Node> home{this, "home"}, away{this, "away"}, isNew{this, "new"};
   Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
-  Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};  // number of ranks gained or lost
+  Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};
   Ui<Node> sameRank{this, "sameRank"};
   Ui<VmButton> btnView{this, "btnView"};
   Ui<Node> expired{this, "videoExpiredSymbol"};

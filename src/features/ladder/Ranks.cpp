@@ -1,4 +1,3 @@
-// Ranking tables of the ladder: the current ranks, this season, and past seasons.
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"

@@ -1,4 +1,3 @@
-// The season's rewards by rank, and the current ranking
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"
@@ -102,7 +101,6 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   }
   Value saveState() override { return place; }
 
-  // Skips rewards without a footballer, such as pieces that fit any card.
   static std::vector<Value> bestPlayers(const Value& rewards) {
     std::vector<Value> all;
     for (size_t row = 0; row < ranksOnShow; ++row) {

@@ -8,13 +8,12 @@
 
 namespace club::league {
 
-// The cells of a row from left to right, with their column names
 using Columns = std::vector<std::pair<const char*, Value>>;
 constexpr const char* clubColumn = "club";
 
 struct Board {
-  const char *tab, *type;  // `type`: the server's name for the table
-  // The reply's field with the rows, and each row's field with the club's id
+  const char *tab, *type;
+  // Field names: the reply's list of rows, and the club's id in each row
   const char *list, *id;
   Columns (*columns)(const Value& entry, size_t place);
 };

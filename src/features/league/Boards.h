@@ -1,4 +1,3 @@
-// The league table, top scorers and most assists
 #pragma once
 
 #include "tessel/View.h"

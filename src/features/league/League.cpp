@@ -19,7 +19,7 @@
 namespace club::league {
 namespace {
 
-constexpr int atHome = 1;  // value of `h` in a home fixture
+constexpr int atHome = 1;
 
 // ---- Replies ----
 

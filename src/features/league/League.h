@@ -46,15 +46,15 @@ struct League {
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }
-  Value sponsor() const;                // row of `Sponsor` for the signed sponsor
-  std::vector<Value> sponsors() const;  // rows of `Sponsor` for the sponsors on offer
+  Value sponsor() const;
+  std::vector<Value> sponsors() const;
 
-  Value rounds() const { return data["rounds"]; }  // a list of fixtures for each round
+  Value rounds() const { return data["rounds"]; }
   int round() const { return base()["currScheduleIndex"].toint(); }
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
   LeagueStanding standingOf(const Value& club) const;
-  Value managers() const { return data["managers"]; }  // the club's opponents this season
+  Value managers() const { return data["managers"]; }
 
   FreeMatches free() const;
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
@@ -64,7 +64,7 @@ struct League {
   double price() const;  // in diamonds
 };
 
-std::string sponsorTerms(const Value& sponsor);  // says when the sponsor pays
+std::string sponsorTerms(const Value& sponsor);
 
 struct LeagueClub {
   Value name, crest;
@@ -73,14 +73,13 @@ struct LeagueClub {
 LeagueClub findClub(const Value& id);
 
 struct Side {
-  Value club, goals, power;  // `goals` is absent before the match
+  Value club, goals, power;
 };
 struct Sides {
   Side home, away;
 };
 Sides sidesOf(const Value& fixture);
 
-// A footballer with many goals or assists
 struct TopFootballer {
   Value record;
 
@@ -90,7 +89,6 @@ struct TopFootballer {
   Value goals() const { return record["goal"]; }
 };
 
-// The income from a match or from the sponsor
 struct Settlement {
   Value record;
 
@@ -99,7 +97,7 @@ struct Settlement {
   double money() const { return homeIncome() + sponsorMoney(); }
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
-  // Cards with a free upgrade: {pcid, freeAdvance}
+  // Cards with free training sessions: {pcid, freeAdvance}
   Value cardsWithFreeTraining() const { return record["freeAdvance"]; }
 };
 

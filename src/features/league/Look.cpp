@@ -17,7 +17,6 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/League/";
 constexpr const char* music = "Assets/MorvaneRes/Game/Audio/UI/League/LeagueBgm.wav";
 constexpr double musicVolume = 0.4;
 
-// On the pyramid: the lowest level's position, the step from one level to the next, and the title's position
 constexpr Vec2 firstLevel{-150, -180}, nextLevel{15, 36}, title{180, 60};
 
 struct LeagueMusic : View {

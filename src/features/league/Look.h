@@ -1,4 +1,3 @@
-// Views shared by several league pages
 #pragma once
 
 #include "features/league/League.h"
@@ -33,6 +32,6 @@ struct ClubLabel : View {
 
 Color nameColor(bool isOurs);
 Color rowColor(size_t index);
-void playLeagueMusic(Node& owner);  // plays until `owner` is destroyed
+void playLeagueMusic(Node& owner);
 
 }  // namespace club::league

@@ -1,4 +1,3 @@
-// The league's main screen: a carousel with the next match, the schedule and the tables
 #include <optional>
 
 #include "core/Format.h"
@@ -26,7 +25,6 @@
 namespace club::league {
 namespace {
 
-// Page positions in the carousel, left to right
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -65,7 +63,7 @@ struct MainView : View {
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
     const bool hasNext = season.isRunning() && season.next().isRecord();
-    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the carousel has gained or lost a page
+    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);

@@ -15,7 +15,6 @@ namespace {
 
 constexpr double untilDrops = 0.05;  // seconds
 
-// The result of the last match, kept until the player has seen it
 struct LastMatch {
   Settlement settlement;
 };

@@ -14,7 +14,7 @@ struct SchedulePage : View {
   Ui<ListView<RoundView>> rounds{this, "rounds", Cells{.view = {620, 420}, .cell = {620, 240}}};
 
   SchedulePage();
-  void initView(const League& season);  // scrolls to the current round
+  void initView(const League& season);
 };
 
 }  // namespace club::league

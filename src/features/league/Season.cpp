@@ -1,4 +1,3 @@
-// The ranking of all clubs, and the club's own season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"

@@ -19,8 +19,8 @@
 namespace club::league {
 namespace {
 
-constexpr double fadeTime = 1, dimmest = 0.3;  // for the text "touch to continue"
-constexpr double confirming = 0.5;             // seconds
+constexpr double fadeTime = 1, dimmest = 0.3;
+constexpr double confirming = 0.5;  // seconds
 
 // A page that waits for a touch. During the fade-in, a touch only ends the animation.
 struct Greeting : View {

@@ -24,7 +24,7 @@
 namespace club::letters {
 namespace {
 
-constexpr double notOwned = 0.6;  // opacity of a card that the club doesn't own
+constexpr double notOwned = 0.6;
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;
@@ -43,7 +43,6 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// Opens the map at the condition's stage, unless the map is already open.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -94,11 +93,11 @@ struct LetterView : AnimatedDialog {
   Ui<Node> players{this, "players"};
   Ui<VmButton> replyBtn{this, "replyBtn"};
   Ui<Text> replyText{replyBtn, "replyText"};
-  Ui<Node> replyGold{replyBtn, "replyGold"};  // shown when the player can answer the letter
+  Ui<Node> replyGold{replyBtn, "replyGold"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // The share button hides while a picture is taken, so the reply button reappears.
+  // While a picture is taken, the reply button replaces the hidden share button.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

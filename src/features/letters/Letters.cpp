@@ -63,7 +63,6 @@ Progress progressOf(const Letter& letter) {
   return {static_cast<double>(std::ranges::count_if(all, &Condition::met)), static_cast<double>(all.size())};
 }
 
-// Leaves out letters that this version of the client doesn't know.
 std::vector<Letter> all() {
   std::vector<Letter> letters;
   for (const Value& record : stored::LetterList.get().items())

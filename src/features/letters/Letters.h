@@ -32,12 +32,12 @@ struct Letter {
   Value row() const;
   int state() const { return record["state"].toint(); }
   bool isUnread() const { return record["read"].num() == 0; }
-  Value card() const { return row()["contents"]["card"][0]["id"]; }  // the footballer who wrote the letter
+  Value card() const { return row()["contents"]["card"][0]["id"]; }
   std::vector<Condition> conditions() const;
 };
 
 std::vector<Letter> all();
-Letter find(const Value& id);  // has no record if the id is unknown
+Letter find(const Value& id);
 
 struct Progress {
   double met = 0, all = 0;

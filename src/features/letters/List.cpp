@@ -49,7 +49,6 @@ struct ListDialog : DialogView {
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
-// `hasOpened` is true once a letter has opened by itself.
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = waiting;
   bool hasOpened = false;
@@ -84,7 +83,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // The first time, also opens a letter that is new or can be answered.
+  // Also opens one letter that is new or can be answered, but only once.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

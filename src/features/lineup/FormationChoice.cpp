@@ -1,4 +1,3 @@
-// Selects a formation. The tabs group them by the number of defenders or forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
@@ -22,7 +21,7 @@ constexpr int byDefenders = 1, byForwards = 2;  // values of `selectedType`
 struct Tab {
   const char* name;
   int selectedType;
-  const char* category;  // column of the formation table
+  const char* category;
   int value;
 };
 constexpr Tab tabs[] = {
@@ -34,7 +33,6 @@ constexpr Tab tabs[] = {
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
-// Vertical positions for a formation's name. "Parallel MF 3-5-2" has two lines.
 struct NameLines {
   double middle, upper, lower;
 };
@@ -67,7 +65,6 @@ struct FormationItem : View {
 
   void initView(const Value& formationID, bool selected) {
     showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
-    // The last point is the goalkeeper's
     const auto points = getPosList(formationID, PitchOrientation::Upright);
     for (size_t i = 0; i < points.size(); ++i)
       courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};

@@ -1,5 +1,5 @@
-// Selects the captain and the takers of free kicks, penalties and corners. The player drags a role's marker
-// to the row of a starter.
+// Lets the player pick the captain and the takers of free kicks, penalties and corners, by dragging each
+// role's marker to a starter's row.
 #include <algorithm>
 #include <cmath>
 
@@ -24,7 +24,6 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// Returns "" if the card hasn't unlocked the role's skill.
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
@@ -62,7 +61,7 @@ struct Marker : View {
   Ui<Image> picture{this, "picture"};
   bool enabled = false;
   Callback<> pressed, released;
-  Callback<double> moved;  // receives the vertical distance
+  Callback<double> moved;
 
   bool takes(MessageKind) const override { return enabled; }
   void onPointerDown(const PointerEvent&) override { pressed(); }
@@ -89,9 +88,9 @@ struct KeyPlayerView : DialogView {
 // ---- Dragging the markers ----
 
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
-  std::vector<CardModel> starters;  // by row, from attack to defence
+  std::vector<CardModel> starters;
   Value holders = Value::record();  // {role: the card's `pcid`}
-  double finger = 0;                // y position, which may be outside the rows
+  double finger = 0;
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {

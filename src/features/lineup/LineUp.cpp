@@ -1,4 +1,3 @@
-// The club's own line-ups: three teams, one of which is active.
 #include "features/lineup/LineUpCtrl.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"

@@ -80,8 +80,7 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
-    edit = given;  // the caller's draft, or this screen's saved one
+  if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = given;
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);

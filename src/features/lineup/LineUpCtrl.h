@@ -24,7 +24,7 @@ using namespace team;
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
   Ui<Text> plain{this, "Text"}, chosen{this, "Text2"};
-  Ui<Node> icon{this, "icon"};  // marks the active team
+  Ui<Node> icon{this, "icon"};
 };
 
 struct LineUpView : View {
@@ -38,7 +38,6 @@ struct LineUpView : View {
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<Node> coupleTips{this, "coupleTips"};
 
-  // Cards outside the line-up
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
   Ui<ListView<PitchToken, CardModel>> candidates{
       &*candidateBox, "candidates", Cells{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
@@ -56,7 +55,6 @@ struct LineUpView : View {
       saveBtn{rightBtnGroup, "saveBtn"}, clearFormationBtn{rightBtnGroup, "clearFormationBtn"};
   Ui<Node> saveEnableBtn{saveBtn, "saveEnableBtn"}, saveDisableBtn{saveBtn, "saveDisableBtn"};
 
-  // Shown only in modes with several teams
   Ui<Node> switchFormationGroup{this, "switchFormationGroup"};
   Ui<TeamTab> teams[savedLineUpCount]{{switchFormationGroup, "teamOne"},
                                       {switchFormationGroup, "teamTwo"},
@@ -71,7 +69,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void init() override;
   void refresh() override;
   void onExitScene() override {
-    if (std::exchange(isLeaving_, false)) edit = nullptr;  // the next visit starts from the saved line-up
+    if (std::exchange(isLeaving_, false)) edit = nullptr;
   }
   void onNewDay() override {}  // keeps the player's draft
   Value saveState() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
@@ -79,7 +77,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool hasUnsavedChanges() const { return edit && edit->changed(); }
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // the caller's draft, a saved draft, or a new one
+  std::shared_ptr<LineUpEdit> edit;
 
  private:
   TaskHandle columnAnimation_;

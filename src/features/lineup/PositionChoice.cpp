@@ -1,4 +1,3 @@
-// Filters the cards outside the line-up by position. Selecting no position shows all cards.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -15,7 +14,7 @@ using namespace team;
 namespace {
 
 struct PositionChoiceView : DialogView {
-  std::vector<std::shared_ptr<Toggle>> positions;  // named by position code
+  std::vector<std::shared_ptr<Toggle>> positions;
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 

@@ -1,4 +1,3 @@
-// Selects the tactics: sliders for the whole team, and instructions for the footballers on the wings.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -30,7 +29,6 @@ struct TacticSlider : Slider {
   }
 };
 
-// One of two instructions for a footballer on a wing
 struct SideSwitch {
   const char *group, *side;
   int value;
@@ -102,7 +100,6 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     view->btnConfirm->onPointEventHandle(true);
   }
 
-  // The player can choose a wing only if the team attacks down the wings.
   void showTactics() {
     for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
     view->wing->set(tactics["attackEmphasisDetail"].num());

@@ -10,8 +10,8 @@ class Node;
 namespace club::lineup {
 
 struct TacticsHelp {
-  const char* button;  // name of a button in the tactics dialog
-  const char* title;   // text key
+  const char* button;
+  const char* title;  // text key
   struct Line {
     int title, content;  // numbers in the keys `tactics_title_...` and `tactics_content_...`
   };

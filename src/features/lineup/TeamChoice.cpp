@@ -1,4 +1,3 @@
-// An overview of the three saved line-ups, with a button to edit them
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -14,7 +13,7 @@ namespace {
 
 struct TeamRow : View {
   Ui<Text> formation{this, "formation"}, power{this, "power"};
-  Ui<Node> icon{this, "icon"};  // marks the active team
+  Ui<Node> icon{this, "icon"};
 };
 
 struct TeamChoiceView : View {

@@ -1,4 +1,3 @@
-// Lets a new player name the club before entering the game.
 #include "features/login/GameEntry.h"
 #include "features/login/Login.h"
 #include "game/club/ClubName.h"

@@ -20,7 +20,7 @@
 namespace club::login {
 namespace {
 
-constexpr const char* firstTeam = "c101";  // the server's id for every player's first team
+constexpr const char* firstTeam = "c101";
 
 Task<bool> createClub(std::string name) {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
@@ -36,7 +36,6 @@ Task<bool> createClub(std::string name) {
   co_return true;
 }
 
-// Each model stores its own part of the replies.
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
@@ -57,7 +56,6 @@ Task<bool> playFirstMatch() {
   co_return co_await loadAccount();
 }
 
-// Opens the first missing step of club creation, or the home screen.
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTrue()) {

@@ -5,6 +5,6 @@
 
 namespace club::login {
 
-void enterGame(const std::string& clubName = "");  // the name may also be given later
+void enterGame(const std::string& clubName = "");
 
 }  // namespace club::login

@@ -114,7 +114,6 @@ void LoadingScene::showProgress(double part) {
   barProg->fill = part;
 }
 
-// Moves the progress bar during steps of unknown length.
 void LoadingScene::animateProgress() {
   barProg->show();
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);

@@ -1,4 +1,3 @@
-// The first screen: shows the progress of updates, then opens the login.
 #pragma once
 
 #include "tessel/View.h"

@@ -98,7 +98,6 @@ void LoginCtrl::signIn() {
   natevt().trig(native::SendBIReport, "start_login", "11");
 }
 
-// The first login on a device skips the notices.
 Task<> LoginCtrl::welcome(Value channel) {
   if (stored::ShowsNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
   stored::ShowsNoticeBoard.set(true);

@@ -1,4 +1,3 @@
-// The login screen: registers the device, logs the player in, and shows the selected server.
 #pragma once
 
 #include "features/login/ServerItemView.h"
@@ -9,7 +8,7 @@ namespace club::login {
 
 struct LoginView : View {
   Ui<MenuMusic> music{this, "music"};
-  Ui<VmButton> touchArea{this, "touchArea"};  // covers the whole screen; a touch enters the game
+  Ui<VmButton> touchArea{this, "touchArea"};
   Ui<VmButton> noticeButton{this, "noticeButton"}, logoutButton{this, "logoutButton"};
   Ui<VmButton> clearDataButton{this, "clearDataButton"}, selectServerButton{this, "selectServerButton"};
   Ui<ServerItemView> serverItem{this, "serverItem"};
@@ -31,7 +30,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showWelcome();
 
  private:
-  bool isDeviceRegistered_ = false;  // since the screen opened
+  bool isDeviceRegistered_ = false;
 
   Task<> registerDevice();
   void signIn();

@@ -1,4 +1,3 @@
-// Login data from the account server: all servers, the player's clubs, and the selected server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -11,17 +10,17 @@ inline constexpr Event<Value> setCurrentServer{"SetCurrentServer"};
 namespace LoginModel {
 
 void setServers(const Value& list);
-Value getServers();  // each server has an `index`, from 1
+Value getServers();
 Value getPlayers();  // the player's clubs; `sid` is the id of a club's server
 
 // Returns false if no server is known, or if the player's club has no token.
 bool canLogIn();
-// The server may not list a new club immediately.
-void rememberNewClub(const Value& player);  // on the current server: {pid, name, token}
+// Remembers a club on the current server, which may not list it immediately.
+void rememberNewClub(const Value& player);  // `player` is {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();
-Value getRoleToken();  // token of the player's club on the current server
+Value getRoleToken();
 
 // Requests go to the selected server. The default is the first one.
 void setCurrentServer(Value server = {});

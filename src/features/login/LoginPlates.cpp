@@ -40,7 +40,8 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // players also find the calendar among the activities
+  // no need to interrupt: the activities screen shows it, too
+  const bool isBusy = dialogs().top() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

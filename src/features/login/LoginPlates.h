@@ -10,7 +10,6 @@ inline constexpr StoreKey LoginDialogs{"loginPlate"};
 
 namespace club::login {
 
-// Does nothing if the player has signed in today or has opened another dialog
 void openSignInCalendar(const Value& calendar);
 
 }  // namespace club::login

@@ -1,4 +1,3 @@
-// The server's notices, and an invitation to the official group
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
@@ -34,7 +33,7 @@ struct NoticeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<PickList<NoticeLabelView>> labels{this, "labelScroll", labelCells};
   Ui<MixedListView<>> detail{this, "detailContent", page};
-  Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // only one of the two is visible
+  Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};
   Ui<Text> groupTitle{group, "lbQQGroupText"}, groupNumber{group, "lbQQNum"};
   Ui<VmButton> joinQQBtn{group, "joinQQBtn"};
   Ui<Text> joinQQTxt{joinQQBtn, "joinQQTxt"};

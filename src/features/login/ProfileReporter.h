@@ -1,4 +1,3 @@
-// Reports the player's profile to the publisher's software.
 #pragma once
 
 #include "host/Owner.h"

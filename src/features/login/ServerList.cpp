@@ -1,4 +1,3 @@
-// Selects a server. The player's clubs come first, then recommended servers, then all others.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
@@ -12,7 +11,7 @@
 namespace club::login {
 namespace {
 
-constexpr int recommended = 4;  // value of a server's `state`
+constexpr int recommended = 4;
 
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
@@ -24,7 +23,7 @@ struct AccountItemView : VmButton {
     const std::string called = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
-    serverItem->onPointEventHandle(false);  // the whole row is the button
+    serverItem->onPointEventHandle(false);
     name->setUserText(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);

@@ -1,4 +1,3 @@
-// The daily sign-in calendar. It closes when the player has signed in.
 #include "features/activities/SignInCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
                                 "brennorActivity_ThirdReward"};
-constexpr size_t forTakingPart = 3;  // index of the prize that every participant gets
+constexpr size_t forTakingPart = 3;
 
 std::string nameOf(const Value& winner) {
   return sanitizedUserText(winner["serverName"].text() + winner["name"].text());
@@ -66,7 +66,7 @@ struct DrawView : activities::PageView {
 };
 
 class DrawCtrl : public activities::PageOf<DrawView> {
-  Value result_;  // absent before the draw
+  Value result_;
   TaskHandle clock_;
 
   Value first() const { return activity().onlyRow(); }
@@ -99,7 +99,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
 
   void showJoining() {
-    const bool isOver = secondsUntil(drawnAt()) <= 0;  // true even if the result hasn't arrived
+    const bool isOver = secondsUntil(drawnAt()) <= 0;
     view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));

@@ -1,4 +1,3 @@
-// The inbox, and a dialog for reading mail and collecting its rewards.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -118,7 +117,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;  // only currencies have an icon
+  std::string icon, text;
 };
 
 std::string nameOf(const GameItem& item) {

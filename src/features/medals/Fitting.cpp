@@ -1,4 +1,3 @@
-// Dialogs for putting a medal on a card or taking it off, and for a medal's details.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

@@ -1,5 +1,3 @@
-// The bag of medals that aren't on a card. The player can filter and strengthen them, or split them into
-// materials.
 #include <algorithm>
 #include <set>
 

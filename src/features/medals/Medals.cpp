@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// Medals use the signs of cards that are one quality higher.
+// A medal's grade letters are those of the next higher card quality.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {
@@ -105,7 +105,6 @@ Lines effectLines(const Medal& medal) {
   return lines;
 }
 
-// Effects that the medal already has keep their names.
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
   const Lines now = effectLines(medal);
   Lines next = possibleLines(nextRow);

@@ -10,7 +10,7 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);  // from the table; the club needn't own it
+Medal catalogueMedal(const Value& medalId);
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, best first
 std::string gradeText(int grade);  // "SS"
@@ -31,7 +31,7 @@ Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};  // marks a blessing, which has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};
   void initView(const Line& line);
 };
 

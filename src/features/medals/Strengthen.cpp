@@ -1,4 +1,4 @@
-// Strengthens a medal: an upgrade (which can break it), a stronger blessing, or a different one.
+// Strengthens a medal through an upgrade (which can break it), a stronger blessing or a different one.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -48,7 +48,7 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // number in `medalState`, the list of ways that a medal allows
+  int code;  // number in `medalState`, which lists what a medal allows
   const char* button;
   const char* next;  // field with the next row's id; "" if the medal keeps its row
   Price (*price)(const Medal&);
@@ -118,7 +118,7 @@ struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
-  Ui<ToldText> nextHint{this, "nextHint"};  // `nextTip` for the terminal; empty if it repeats `currentTip`
+  Ui<ToldText> nextHint{this, "nextHint"};
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
@@ -137,7 +137,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // then only the blessing changes
+    const bool isBlessing = way.code > 1;
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());
@@ -157,7 +157,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
                        : trans("no_benediction");
   }
   Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
-  // A medal can be blessed if its row has the field `medalBlessAdvanced`, even if the value is 0.
+  // A medal can be blessed if its row has `medalBlessAdvanced`, even with the value 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");

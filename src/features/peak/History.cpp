@@ -1,4 +1,3 @@
-// Past series: challenges by the player and against him.
 #include <algorithm>
 
 #include "core/Lang.h"

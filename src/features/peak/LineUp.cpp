@@ -1,4 +1,3 @@
-// The line-up of one of the three teams. Each footballer can play in only one of them.
 #include <set>
 #include <string>
 

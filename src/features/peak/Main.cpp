@@ -1,4 +1,3 @@
-// The main screen of the final duel, with the player's teams, rank and daily score.
 #include <cmath>
 
 #include "core/Format.h"
@@ -24,20 +23,19 @@ namespace {
 
 constexpr int unranked = -1;
 
-// In diamonds: ten for every two minutes, rounded up
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  // `toggleBtn` changes the order of the teams, `lockBtn` hides them from other managers
+  // `toggleBtn` changes the order of the teams, and `lockBtn` hides them from other managers.
   Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 
   Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};
   Ui<Node> scoreArea{this, "scoreArea"}, hiddenScore{this, "hiddenScore"};
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
-      exchangeTimes{this, "exchangeTimes"};  // `peakPoint`, `exchangeTimes`: rewards for the daily score
+      exchangeTimes{this, "exchangeTimes"};
 
   Ui<Text> missingFootballerCount{this, "missingFootballers"};
 
@@ -133,7 +131,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     seasonClock = whileShown.run(followSeason());
     breakClock =
         whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
-    clearPay();  // a player without a rank earns nothing
+    clearPay();
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
   // Reloads after the next payment of points, because only the server knows how many.
@@ -222,7 +220,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await confirmed("peak_reset_cd", trans(question, price()))) co_return;
-    if (price() == 0) co_return;  // the break ended during the confirmation
+    if (price() == 0) co_return;
     if (!co_await affordable(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgain", {});

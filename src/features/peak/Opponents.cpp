@@ -1,4 +1,3 @@
-// The opponents for a challenge, with the power of their teams.
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
@@ -46,7 +45,6 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // The profile may have newer data about the opponent's teams.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

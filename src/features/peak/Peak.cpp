@@ -34,7 +34,7 @@ void take(const Reply& reply) {
   info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Without this, the next editor would offer footballers who play in another team.
+// Keeps the record current, so that the editor doesn't offer footballers who play in another team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
@@ -114,7 +114,7 @@ Task<> copyLineUpToFirstTeam() {
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
-                          .onFailed(silently);  // the next visit tries again
+                          .onFailed(silently);
   if (saved.success) PlayerCardsMapModel().updateLocks(saved.val["lock"]);
 }
 

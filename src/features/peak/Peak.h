@@ -19,7 +19,6 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Sent when a series may have changed the player's data
 inline constexpr Event<> PeakChanged{"Refresh_Peak_Main_Page"};
 
 struct Teams {
@@ -28,9 +27,9 @@ struct Teams {
 
   int at(int index) const;
   bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
-  Value lineUpAt(int index) const;  // absent if this position has no line-up
-  bool isVisible(int team) const;   // to other managers
-  int ready() const;                // number of teams with a line-up
+  Value lineUpAt(int index) const;
+  bool isVisible(int team) const;  // to other managers
+  int ready() const;
 };
 
 // The last reply to `peak/info`, with all changes since then
@@ -40,7 +39,6 @@ struct Peak {
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  // Returns the highest reward that the daily score has reached, or absent.
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
@@ -49,17 +47,14 @@ struct Peak {
   Value unfinishedSeries() const;
 };
 
-// Returns how many more footballers the player needs for three teams.
 int missingFootballerCount();
 
-// Saves the account's current line-up as the first team if there is none.
 Task<> copyLineUpToFirstTeam();
 
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns the player's line-ups in the format of `PlayerTeamsModel`, with the one for this match of the
-// series selected.
+// Returns data for `PlayerTeamsModel`: the player's line-ups, with the one for this match selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -1,4 +1,3 @@
-// The final duel's rules screen, with tables of rewards and points.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -27,7 +26,6 @@ std::string rangeOf(const Value& range) {
   return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
 }
 
-// A reward for the daily score, or the points for a range of ranks
 struct ScoreRow : View {
   Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 

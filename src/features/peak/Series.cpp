@@ -37,7 +37,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the record of the series so far, or absent if the match was interrupted.
+// Returns the record of the series so far, or an absent value if the match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
@@ -59,7 +59,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(PeakChanged);  // even an unfinished series has used up a challenge
+  announce(PeakChanged);
 }
 
 }  // namespace
@@ -92,8 +92,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // The series board must stay open if the reply contains no match. The first match doesn't start from the
-  // board.
+  // Keeps the series board open if the reply contains no match. The first match isn't started from the board.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

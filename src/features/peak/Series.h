@@ -29,7 +29,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 // ---- The record of a series ----
 
 struct Side {
-  Value record;  // has no field `team` if the club has no line-up for this match
+  Value record;
   bool isOurs = false;
 
   bool hasTeam() const { return record["team"].isTrue(); }

@@ -1,4 +1,3 @@
-// The matches of a series so far, and buttons for the next match.
 #include <algorithm>
 
 #include "core/Lang.h"

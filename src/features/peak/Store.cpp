@@ -1,4 +1,3 @@
-// The store of the final duel. It sells mystery boxes for diamonds or peak points, and items for peak points.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -24,7 +23,7 @@ namespace club::peak {
 namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // names in requests
-constexpr int noneLeft = -1;                           // value of `refreshPrice` if no refresh is left
+constexpr int noneLeft = -1;
 
 // ---- Goods ----
 
@@ -38,7 +37,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // Too high if the player can't afford even one: the server then refuses.
+  // If the player can't afford a box, returns all that are left. The server then refuses.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -132,7 +131,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensIfRequestFails = true; }  // if the request fails, it is sent again later
+  StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -149,7 +148,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // If the server's countdown is 0, the new offers aren't ready, and the next request follows after a pause.
+  // A countdown of 0 means that the new offers aren't ready. The next request then follows after a pause.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;
@@ -218,7 +217,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    hasPrices = false;  // the next box costs more
+    hasPrices = false;
     take(co_await req::peakShop());
     show();
   }

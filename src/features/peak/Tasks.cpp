@@ -1,4 +1,3 @@
-// Daily tasks: rewards for today's matches and victories.
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -19,13 +18,13 @@ namespace {
 
 struct Kind {
   const char* tab;
-  int type;           // 0 shows all
-  const char* count;  // field with today's number of matches or victories
+  int type;  // 0 shows all
+  const char* count;
 };
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // states of a reward; any other state means that it isn't earned yet
+constexpr int waiting = 0, taken = 1;  // reward states; any other means not earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 

@@ -45,7 +45,6 @@ TeamCards::TeamCards() {
   }
 }
 
-// Moving the first team up swaps it with the last team, and vice versa.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;
   const auto index =

@@ -1,4 +1,3 @@
-// The three teams in playing order. The player can change the order, or hide teams from other managers.
 #pragma once
 
 #include <array>
@@ -34,7 +33,7 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showEditButtons(Editing editing);
 
-  // For each team: its position in the order, and 1 if other managers can see it
+  // Each team's position in the playing order, and whether others can see it (1) or not (0)
   std::array<int, teams> places() const;
   std::array<int, teams> teamVisibility() const;
 

@@ -24,7 +24,7 @@
 namespace club::powerTarget {
 namespace {
 
-constexpr const char* kind = "PowerTarget";  // the server's name for the activity
+constexpr const char* kind = "PowerTarget";
 
 struct Level {
   Value record;
@@ -67,7 +67,7 @@ struct PowerTargetView : DialogView {
   }
 };
 
-// Afterwards, the dialog reopens and requests the result.
+// After the match, the dialog reopens and requests the result.
 Task<> fight(Value subID) {
   const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -76,7 +76,7 @@ Task<> fight(Value subID) {
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
   size_t chosen = 0;
-  Value recovered;  // when the player can play again after a defeat
+  Value recovered;
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });
@@ -153,8 +153,8 @@ LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power targe
 
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 
-ICON_LABELS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-            {"challengeDisabled", "(not enough power)"});
+ICON_LABELS({"TimeLimitChallenge/check", "(reached)"}, {"TimeLimitChallenge/Finish", "(collected)"},
+            {"challengeDisabled", "(more power needed)"});
 
 }  // namespace
 }  // namespace club::powerTarget

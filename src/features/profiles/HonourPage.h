@@ -1,4 +1,3 @@
-// How many trophies a manager has, and the three on display.
 #pragma once
 
 #include "tessel/View.h"
@@ -7,7 +6,6 @@ namespace club::profiles {
 
 class HonourPage : public View {
  public:
-  // `isMe` adds buttons for changing the trophies on display.
   void initView(const Value& player, bool isMe);
 
  private:

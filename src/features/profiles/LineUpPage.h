@@ -10,7 +10,7 @@ namespace club::profiles {
 
 struct DisplayedLineUp {
   std::string label;  // the tab's label
-  std::string info;   // a note, or ""
+  std::string info;
   Squad squad;
   double power = 0;
   bool exists = true, isHidden = false;

@@ -34,7 +34,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
                                              : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
-  expBar->fill = need > 0 ? have / need : 1;  // the highest level needs no experience
+  expBar->fill = need > 0 ? have / need : 1;
   exp->show(need > 0);
   exp->set(Value(have).text() + "/" + Value(need).text());
 
@@ -84,7 +84,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
-// The terminal adds its own headings.
+// Hides headings that the terminal adds itself.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

@@ -1,4 +1,3 @@
-// A manager's name, level and ranks.
 #pragma once
 
 #include "features/arena/Grade.h"

@@ -1,4 +1,3 @@
-// A manager's profile, with pages for his data, line-ups, association and trophies.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -74,7 +73,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;  // index in `lineUps`, or -1
+    int lineUp = -1;
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;

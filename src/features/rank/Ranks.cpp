@@ -1,4 +1,3 @@
-// Rankings of clubs, associations, footballers and collectors, on one server or on all servers.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -41,7 +40,7 @@ void showCard(const Value& row) { launch(askForCard(row)); }
 enum class Of { Club, Guild, Player };
 
 struct List {
-  const char *key, *caption;  // `key`: the server's name for the list; `caption`: key of the tab's text
+  const char *key, *caption;
   Of of = Of::Club;
   const char *figure = "power", *figureLabel = "fightPower";
   void (*lead)(const Value& row) = showManager;
@@ -88,7 +87,7 @@ struct RankRow : View {
                        {.count = false, .detail = false, .level = false});
     name->setUserText(row["name"]);
     serverName->set(row["serverName"]);
-    serverName->show(!isGuild);  // a guild's server is shown in `guild`
+    serverName->show(!isGuild);
     guildLabel->set(trans(isGuild ? "guild_serverName" : "guild"));
     if (isGuild)
       guild->set(row["serverName"]);
@@ -125,7 +124,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // An association may have accepted the player in the meantime.
+    // A guild may have accepted the player in the meantime.
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

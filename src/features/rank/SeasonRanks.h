@@ -23,17 +23,17 @@ namespace club::rank {
 
 struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
-  Value self;               // the player's own row, even if it isn't in `rows`
+  Value self;
   bool showsLevel = true;
   const char *score = "", *ownScore = "";  // field names; "" hides the column
   const char* unranked = "";
-  const Route<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
-  Value seasonEndTime = {};                                 // shown if present
+  const Route<void(Value, Value)>* profile = &ShowManager;
+  Value seasonEndTime = {};  // shown if present
 };
 
 // `managers` is a list, or a record by manager id.
 std::vector<Value> rankedRows(const Value& managers);
-Value playerRow(const std::vector<Value>& rows);  // absent if the player isn't in `rows`
+Value playerRow(const std::vector<Value>& rows);
 
 class RankBoard : public View {
  public:
@@ -78,7 +78,7 @@ struct SeasonRanksView : View {
 class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  public:
   void onEnterScene() override;
-  void onNewDay() override {}  // keeps the board open
+  void onNewDay() override {}
 
  protected:
   std::vector<Season> seasons;  // the mode must set them before the view opens

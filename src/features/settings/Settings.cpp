@@ -1,4 +1,3 @@
-// The settings. Changes to sound, graphics and video take effect when the player saves them.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -30,11 +29,10 @@ namespace {
 
 constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
-// A switch and a volume, for the music or for all other sounds
 struct SoundPanel : View {
   struct Kept {
     StoreKey open, volume;
-    const char* kind;  // the name that `Audio` uses
+    const char* kind;
   };
   explicit SoundPanel(const Kept& kept);
 
@@ -94,7 +92,6 @@ struct SettingsView : DialogView {
   Ui<Text> isOpenTxt{this, "isOpenTxt"};
   Ui<VmButton> btnSoundSave{this, "btnSoundSave"};
 
-  // The second page shows the publisher's kits that the player owns.
   Ui<Node> scrollRect{this, "scrollRect"};
   Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
   Ui<VmButton> specialBtn{scrollRect, "specialBtn"}, tavelorBtn{scrollRect, "tavelorBtn"};

@@ -10,7 +10,7 @@
 namespace club::sharing {
 namespace {
 
-constexpr int leastCorner = 177;  // minimum size of the corner image in pixels
+constexpr int leastCorner = 177;
 constexpr double partOfScreen = 0.2;
 constexpr const char *name = "share", *kind = "png";  // each picture replaces the previous one
 constexpr const char* heading =

@@ -1,4 +1,3 @@
-// Saves pictures of the screen without opening the share dialog.
 #pragma once
 
 #include <string>
@@ -10,11 +9,10 @@ namespace club::sharing {
 inline constexpr Size screenSize{1334, 750};           // pixels
 inline constexpr const char* pictures = "screenshot";  // folder
 
-// Saves a picture of the screen with `image` in the lower left corner. Returns the file's path, or "" if
-// there is none.
+// Saves the screen with `image` in the lower left corner. Returns the path, or "" on failure.
 std::string capture(const std::string& image);
 
-// Saves a picture of the screen with a QR code for `text`. Throws if the text is too long.
+// Throws if `text` is too long for a QR code.
 void captureWithQRText(const std::string& text);
 
 }  // namespace club::sharing

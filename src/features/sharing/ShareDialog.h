@@ -1,4 +1,3 @@
-// The dialog for sharing a picture. Each edition has its own platforms.
 #pragma once
 
 #include <string>

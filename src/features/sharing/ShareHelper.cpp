@@ -47,7 +47,7 @@ constexpr std::string_view wholeClub = "HomeMain";
 
 constexpr Size clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
-constexpr size_t mostPictures = 20;  // older pictures are deleted
+constexpr size_t mostPictures = 20;
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {
@@ -116,7 +116,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// When formatted in the device's time zone, this shows the server's time (UTC+8).
+// Shifted so that the device's time zone shows the server's time (UTC+8)
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(hostTime().epoch);

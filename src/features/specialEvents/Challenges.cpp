@@ -80,7 +80,7 @@ struct ChallengesView : View {
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Challenge shownChallenge;
-  std::optional<double> power;  // of the line-up; absent until the server has replied
+  std::optional<double> power;
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });
@@ -98,7 +98,6 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { showAll(); });
-    // The player may buy energy on this screen
     whileShown.on(PlayerInfo, [this] { view->showButton(shownChallenge, power); });
     turnTo(selected());
     showAll();
@@ -123,7 +122,6 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
       turnTo(selected());
   }
 
-  // Requests the team's power every time, because the line-up may have changed.
   void turnTo(const Challenge& challenge) {
     select(challenge);
     shownChallenge = challenge;
@@ -134,7 +132,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Task<> askForPower(Challenge challenge) {
     const Reply team = co_await req::specificUpdateMatch(challenge.id);
     if (shownChallenge != challenge) co_return;
-    power = team.val["power"].num();  // 0 if the request failed
+    power = team.val["power"].num();
     view->initView(challenge, power);
   }
 

@@ -1,4 +1,3 @@
-// All special events in a row: open events first, then those that open next.
 #include <cmath>
 
 #include "core/Lang.h"

@@ -1,4 +1,3 @@
-// The line-up for all challenges of an event. Footballers who suit the event come first.
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"

@@ -1,4 +1,3 @@
-// Managers who cleared a challenge: the one with the weakest team, and the latest ones.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

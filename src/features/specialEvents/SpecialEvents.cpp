@@ -64,7 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Sorts by the last two digits of the id; "2_5" counts as 2.5.
+// The sort key is the last two digits of the id. "2_5" counts as 2.5.
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');
@@ -160,7 +160,7 @@ void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
   const PlayerTeamsModel all(normalizedTeams(sent, newFormation));
-  all.getCurrentTeam().set("tid", event.id);  // requests name the line-up by this id
+  all.getCurrentTeam().set("tid", event.id);  // requests identify the line-up by this id
   all.data.set("currTid", event.id);
   return all;
 }

@@ -23,11 +23,11 @@ struct SpecialEvent;
 struct Challenge {
   std::string id;  // the match's id
 
-  Value row() const;  // row of the table `SpecificMatchBase`
+  Value row() const;
   SpecialEvent event() const;
-  int index() const;  // position among the event's challenges, from 0
+  int index() const;
   bool cleared() const;
-  int wins() const;  // stops counting at the number that a sweep needs
+  int wins() const;  // capped at the number needed for a sweep
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
@@ -44,12 +44,12 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // of one of its challenges, which all have the same titles
-  bool requiresSkill() const;   // false if the event is for footballers of certain nations
-  std::string picture() const;  // part of the event's picture names
-  int tries() const;            // attempts left for all challenges together
+  Value row() const;           // a challenge's row; all challenges of an event have the same titles
+  bool requiresSkill() const;  // false if the event is for footballers of certain nations
+  std::string picture() const;
+  int tries() const;  // attempts left for all challenges together
   std::vector<Challenge> challenges() const;
-  Challenge next() const;  // the first uncleared challenge, or else the last
+  Challenge next() const;
 };
 
 std::vector<SpecialEvent> allEvents();  // open events first

@@ -1,4 +1,3 @@
-// The stickers on a card, and stickers in the bag that fit the card.
 #include <algorithm>
 #include <tuple>
 

@@ -1,4 +1,3 @@
-// A sticker's details. The player can put it on a card, take it off, or split a duplicate.
 #include <algorithm>
 #include <tuple>
 
@@ -58,7 +57,7 @@ struct PasterDetailView : DialogView {
 
 struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   CardPasterModel sticker;
-  Value pcid;  // the card with this sticker, or absent
+  Value pcid;
 
   void init() override {
     view->btnSkill->onClick([this] {

@@ -41,7 +41,6 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(toGameItem(sticker), {.count = false, .detail = false});
-  // A sticker on a card needs no "owned" symbol
   if (sticker.state == PasterStateType::Unload) box->symbol->hide();
   name->set(sticker.getName());
 }

@@ -24,7 +24,7 @@ struct SkillButton : VmButton {
   Ui<Image> skillIcon{this, "skillIcon"};
   Ui<Text> skillName{this, "skillName"};
 
-  void initView(const CardPasterModel& sticker);  // hidden for honour stickers, which have no skill
+  void initView(const CardPasterModel& sticker);
 };
 
 GameItem toGameItem(const CardPasterModel& sticker);

@@ -20,7 +20,7 @@ namespace club::store {
 namespace {
 
 constexpr int leastQuality = 4, highestQuality = 6;
-constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};  // positions of the arrow
+constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["store/cardExchange"].push_back(
@@ -43,7 +43,7 @@ Value targets() {
   return pcids;
 }
 
-// Returns absent if the player can give the card away, and "" if the card's lock already shows why not.
+// Returns an absent value if the player can give the card away, and "" if its lock already shows why not.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");
@@ -69,7 +69,7 @@ struct ExchangeView : View {
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
   Ui<Node> exchangeTip{this, "exchangeTip"};
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the slots to fill next
+  Ui<Image> arrow{exchangeTip, "arrow"};
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 

@@ -1,4 +1,3 @@
-// Dialogs that sell gift boxes and month cards for real money or black diamonds.
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "features/store/GiftBox.h"
@@ -23,7 +22,7 @@
 namespace club::store {
 namespace {
 
-constexpr const char* dailyGift = "20101";  // the month card's gift
+constexpr const char* dailyGift = "20101";
 
 // ---- Purchases: the account has the contents before these tasks return ----
 
@@ -157,7 +156,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
     const bool isTavelor = box.kits() == "Tavelor";
     if (!co_await confirmed("buy_item_success", isTavelor ? "buy_tavelor_success" : "buy_brennor_success"))
       co_return;
-    go(Settings);  // the player can select the new kits there
+    go(Settings);
     view->close();
   }
 };

@@ -18,7 +18,7 @@
 namespace club::store {
 namespace {
 
-constexpr const char* starter = "com.pellory.manager.item_starter";  // recommended for a first purchase
+constexpr const char* starter = "com.pellory.manager.item_starter";  // the box for a player's first purchase
 
 std::vector<GiftBoxOffer> boxesIn(const Value& list) {
   std::vector<GiftBoxOffer> boxes;

@@ -1,4 +1,3 @@
-// The honour store, a page of the mall. Each box costs honour diamonds and a second currency.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

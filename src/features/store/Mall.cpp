@@ -105,7 +105,6 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
     }
     const Reply bought =
         co_await purchase(item.forSale(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
-    // Blocks the screen until the next price is known
     if (bought.success) show(co_await req::storeItemList());
   }
 };

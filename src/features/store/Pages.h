@@ -9,7 +9,7 @@
 namespace club::store {
 
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
-// With "firstPay", highlights the box for the first purchase.
+// If `at` is "firstPay", highlights the box for the first purchase.
 inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to
 // one type of sticker.
@@ -17,14 +17,13 @@ inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/contr
 inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"};
 inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
 
-// The agent's own tabs
 inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
-std::string countText(int left, int most);  // "2 / 3", in red if none are left
+std::string countText(int left, int most);
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
-// Whether the button for draws needs a red dot
+// The argument says whether the button for draws needs a red dot.
 inline constexpr Event<bool> DrawRedDotChanged{"Gacha_RedPoint"};
 
 }  // namespace club::store

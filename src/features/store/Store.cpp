@@ -1,4 +1,3 @@
-// The store, with tabs for draws, gift boxes, the mall and the agent.
 #include "game/requests/Store.h"
 
 #include <algorithm>
@@ -63,7 +62,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensIfRequestFails = true; }  // the tabs request their own data
+  StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;
@@ -90,7 +89,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     whileShown.on(DrawRedDotChanged, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
-  void onNewDay() override { whileShown.run(askForDay()); }  // the pages reload themselves
+  void onNewDay() override { whileShown.run(askForDay()); }
   Value saveState() override {
     return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : savedState;
   }
@@ -98,7 +97,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
-  Value draw;  // saved state of the page for draws
+  Value draw;
   PageHost pages;
 
   Task<> askForDay() {

@@ -1,4 +1,4 @@
-// The time left on an offer. On the last day, it's hidden while the minutes are 00.
+// The time left on an offer. It's hidden while it would read "3h 0m left" or similar.
 #pragma once
 
 #include <string>

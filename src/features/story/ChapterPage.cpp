@@ -14,7 +14,6 @@
 namespace club::story {
 namespace {
 
-// Animation of a stage that has just been unlocked
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
@@ -58,7 +57,6 @@ Task<> StageBox::open() {
   cupGray->hide();
 }
 
-// A newly unlocked stage starts with grey pictures, which the animation colours.
 void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
   cupBox->show(isOpen);
   for (const auto& logo : {&*teamLogo, &*teamLogoGray})

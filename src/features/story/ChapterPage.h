@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // looks locked, or is being unlocked
+  Stage lockedStage_;  // the box's stage while it looks locked or is being unlocked
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };
@@ -40,7 +40,7 @@ struct StageGroup : View {
 
  private:
   std::vector<std::shared_ptr<StageBox>> stageBoxes_;
-  std::vector<std::shared_ptr<Image>> arrows_;  // null if no arrow follows the stage
+  std::vector<std::shared_ptr<Image>> arrows_;
 };
 
 struct PageDot : View {

@@ -1,4 +1,3 @@
-// All chapters with their stars. Unlocked chapters can be opened on the map.
 #include <algorithm>
 
 #include "core/Config.h"
@@ -16,7 +15,7 @@ namespace club::story {
 namespace {
 
 constexpr Cells boxes{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
-constexpr int before = 2;  // visible chapters to the left of the current one
+constexpr int before = 2;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
 struct ChapterItemBox : View {

@@ -1,4 +1,3 @@
-// Dialogue on the map before and after a match
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -22,7 +21,7 @@ struct Panel : DialogView {
     btnContinue->onClick([this] { heard.give(true); });
   }
   void onDestroy() override { heard.give(false); }  // ends the wait if the screen closes
-  bool onBack() override { return true; }           // only the button continues
+  bool onBack() override { return true; }
 };
 
 struct CoachPanel : Panel {};
@@ -51,7 +50,7 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
 Task<> showDialogue(Stage stage, int position) {
-  ScopedDialog last;  // keeps the previous panel open until the next one appears
+  ScopedDialog last;
   for (const Value& step : wordsOf(stage, position).items()) {
     const auto panel = openPanel(step);
     last = ScopedDialog(panel ? panel->dialog() : nullptr);

@@ -12,7 +12,7 @@ namespace club::story {
 struct DropSource : View {
   struct Options {
     bool opensStage = false;
-    std::string equipment = {};  // the wanted item; the map shows how many fragments are missing
+    std::string equipment = {};
   };
   void initView(const std::string& stage, const Options& options);
 

@@ -1,4 +1,3 @@
-// The story map, with a chapter's stages on the left and the selected stage on the right
 #include "features/letters/Arrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
@@ -16,7 +15,7 @@
 namespace club::story {
 namespace {
 
-constexpr double turning = 0.6;   // seconds to turn a page
+constexpr double turning = 0.6;
 constexpr double flashing = 3.0;  // seconds
 
 struct MapView : View {
@@ -71,7 +70,6 @@ struct MapCtrl : CtrlOf<MapView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    // The player may have received sweep tickets from a task
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
     // After a match, `announceProgress` introduces the stage instead
     if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));

@@ -31,7 +31,6 @@ void lost(const Value& settlement) {
   launch(showDropsAfter(untilDrops, grantDrops(settlement)));
 }
 
-// The dialog shows only items, cards and experience.
 Value withoutCurrencies(const Value& reward) {
   const Value rest = Value::record();
   for (const auto& [kind, received] : reward.entries())
@@ -87,7 +86,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
 
 Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
-  select(stage);  // the stage stays selected if the server refuses the match
+  select(stage);
   announce(Chosen);
   const Reply accepted = co_await req::questAccept(stage.id);
   if (!accepted.success) co_return;
@@ -100,7 +99,7 @@ Task<> play(Stage stage) {
     co_await won(stage, isFirstTime, settlement);
   else if (settlement.isRecord())
     lost(settlement);
-  co_await announceProgress(notices);  // may also announce a stage that was unlocked earlier
+  co_await announceProgress(notices);
 }
 
 REPORTS({"quest/accept",

@@ -9,13 +9,13 @@ namespace club::story {
 // Call it as `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// Shows the dialogue before a stage's match, unless the stage is locked or the player has heard it.
+// Does nothing if the stage is locked or if the player has heard the dialogue.
 Task<> showStageIntro(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
 Task<> announceProgress(LevelNoticePause& notices);
 
-Task<> showNewLetter();  // if the map is open, the letter flies to its button
+Task<> showNewLetter();
 
 inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
 
@@ -23,6 +23,6 @@ inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/
 
 bool hasDialogue(const Stage& stage, int position);
 Task<> showDialogue(Stage stage, int position);
-Task<> showDialogueOnce(Stage stage, int position);  // does nothing if the player has heard the dialogue
+Task<> showDialogueOnce(Stage stage, int position);
 
 }  // namespace club::story

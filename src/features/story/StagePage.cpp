@@ -30,7 +30,6 @@ namespace {
 constexpr int mostSweeps = 10;
 constexpr double unknownPower = 10'000'000;  // from this value on, the page hides the opponent's team power
 
-// A stage with an extra condition needs more room, so the captions are smaller.
 struct Layout {
   Vec2 tries, energy;
   double captionFont, numberFont;
@@ -175,7 +174,7 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// For the button that sweeps repeatedly. Lower if the wanted item needs only a few more pieces.
+// The number of sweeps on the repeat button. Lower if the wanted item needs only a few more pieces.
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;

@@ -1,4 +1,3 @@
-// The right page of the map: the selected stage.
 #pragma once
 
 #include "features/story/Story.h"
@@ -19,7 +18,7 @@ class StagePage : public View {
  public:
   StagePage();
   void initView(const Stage& stage);
-  void showStage(const Stage& stage);  // turns the page with an animation
+  void showStage(const Stage& stage);
   void updateSweepButtons();
   void awake() override;
 
@@ -31,7 +30,7 @@ class StagePage : public View {
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
-  Ui<ToldText> energyCost{this, "energyCost"};  // energy for a win and for a defeat
+  Ui<ToldText> energyCost{this, "energyCost"};
   Ui<Text> strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
@@ -49,7 +48,7 @@ class StagePage : public View {
   Ui<Node> guideArrow{this, "guideArrow"};
 
   Stage stage_;
-  double dropMultiplier_ = 1;  // events may increase the number of dropped items
+  double dropMultiplier_ = 1;
 
   void showOpponent();
   void showConditions();

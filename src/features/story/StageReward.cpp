@@ -1,4 +1,3 @@
-// Dialogs after a win and at the end of a chapter.
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"
@@ -14,8 +13,8 @@
 namespace club::story {
 namespace {
 
-constexpr double untilStars = 1, eachStar = 0.1;  // delays of the stars' sounds in seconds
-constexpr double musicAfterwards = 0.4;           // volume of the music after the sounds
+constexpr double untilStars = 1, eachStar = 0.1;
+constexpr double musicAfterwards = 0.4;
 constexpr const char* starPlayer = "starSound";
 constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav";
 
@@ -79,7 +78,6 @@ std::string titleOf(const Chapter& chapter) {
   return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
 }
 
-// If the next chapter is locked, only the title of the cleared chapter is visible.
 struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   void refresh() override {
     const Chapter cleared{ChapterCleared.read(args)}, next = lastUnlockedChapter();

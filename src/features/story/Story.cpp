@@ -139,7 +139,7 @@ int stagesUntil(const Stage& stage) {
 namespace {
 
 struct Travels {
-  Stage usual, visited;  // the selected stage: normally, and during a visit
+  Stage usual, visited;  // the stage selected normally, and the one selected during a visit
   Visit visit;
   Stage stageBeingUnlocked;
   bool lettersWait = false;
@@ -160,7 +160,6 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
-// The stage that a visit shows if the requested one is locked
 Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
 
 }  // namespace
@@ -196,7 +195,6 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-// Except after a visit, the map reopens at the chapter's first uncleared stage.
 void leaveMap() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};

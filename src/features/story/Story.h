@@ -22,7 +22,6 @@ inline constexpr StoreKey QuestInfo{"questInfo"};
 
 namespace club::story {
 
-// Sent when the map must be updated
 inline constexpr Event<> Changed{"Story_Changed"};
 
 // Sent when the player selects a stage on the map or starts its match
@@ -33,8 +32,8 @@ struct Chapter;
 struct Stage {
   std::string id;
 
-  Value row() const;   // row of `QuestTeam`
-  Value club() const;  // the opponent: `teamName` and `teamLogo`
+  Value row() const;  // row of `QuestTeam`
+  Value club() const;
   Chapter chapter() const;
   int index() const;  // index in its chapter, from 0; -1 without a chapter
   bool isSpecial() const { return row()["special"].num() == 1; }
@@ -58,15 +57,14 @@ struct Chapter {
   std::vector<Stage> stages() const;
   bool isOpen() const;
   bool cleared() const;
-  Stage frontier() const;  // the first uncleared stage, or the last stage
+  Stage frontier() const;
 
   bool operator==(const Chapter&) const = default;
 };
 
-Chapter finalChapter();         // the last chapter that the client offers
-Chapter lastUnlockedChapter();  // the last unlocked chapter
+Chapter finalChapter();
+Chapter lastUnlockedChapter();
 inline Stage frontier() { return lastUnlockedChapter().frontier(); }
-// Returns how many stages the player must clear to unlock this one.
 int stagesUntil(const Stage& stage);
 
 void take(const Value& stages);  // {stage id: changed fields}, from a reply
@@ -84,7 +82,7 @@ struct Visit {
   Stage stage;
   std::string equipment;
 };
-const Visit& visit();  // has no stage outside visits
+const Visit& visit();
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
@@ -95,6 +93,6 @@ void leaveMapForHome();  // the map will next open at the first uncleared stage
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();
-bool& shouldShowNewLetters();  // whether `announceProgress` should show new letters
+bool& shouldShowNewLetters();
 
 }  // namespace club::story

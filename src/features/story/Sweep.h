@@ -1,4 +1,4 @@
-// Repeats cleared stages without playing. Each win costs energy and a ticket.
+// Repeats three-star stages without playing. Each repetition costs energy and a ticket.
 #pragma once
 
 #include "features/story/Story.h"

@@ -1,4 +1,4 @@
-// Shows how many fragments of the wanted item are missing, if the reward contained the item or its fragments.
+// Shows the progress towards the wanted item, if the reward contained it or its fragments.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,4 +1,3 @@
-// The terms of use, which the player must accept before the game starts
 #include "features/support/Support.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

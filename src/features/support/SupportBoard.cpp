@@ -1,4 +1,3 @@
-// The support dialog, with the account's id and a button to write an e-mail
 #include "features/support/Support.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

@@ -1,4 +1,3 @@
-// An e-mail to the publisher's support, which opens in the device's mail program
 #include "core/Lang.h"
 #include "features/support/Support.h"
 #include "game/Screens.h"
@@ -18,7 +17,6 @@ constexpr const char* opening =
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
-// Facts about the device: the label's text key, and the native event that returns the fact
 constexpr struct {
   const char *text, *question;
 } facts[] = {
@@ -27,7 +25,7 @@ constexpr struct {
     {"mail_suffix_appVerName", "SDK_GetAppVerName"},
 };
 
-// Mail programs would show a "+" as a plus sign.
+// Encodes spaces as "%20", because mail programs would show a "+".
 std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
 
 std::string letter() {

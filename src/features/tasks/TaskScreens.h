@@ -16,7 +16,7 @@ namespace club::tasks {
 struct TaskScreen {
   int task;  // id of a task, or of a category
   Target target;
-  const char* feature = "";  // key of a feature that must be unlocked
+  const char* feature = "";
 };
 
 inline const TaskScreen* findTaskScreen(std::span<const TaskScreen> screens, int task) {

@@ -1,4 +1,3 @@
-// The player's tasks: for beginners, for each day, and for the whole career.
 #include <algorithm>
 #include <tuple>
 
@@ -36,9 +35,9 @@ constexpr int trainSomebody = 2315, trainingPage = 2, shareAMoment = 3001;
 
 struct Kind {
   int type;
-  const char *tab, *group;  // `group`: name in the server's record
+  const char *tab, *group;
 };
-// From left to right. The dialog opens the first tab with a finished task, if there is one.
+// The tabs from left to right. The dialog opens the first one with a finished task, if any.
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
@@ -198,7 +197,7 @@ struct TaskRow : View {
 struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
   Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{"new", "daily", "main"}};
-  Parts<Node> tips;  // red dots on the tabs, in order
+  Parts<Node> tips;
   Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 120}}};
 
   TasksView() {

@@ -1,4 +1,3 @@
-// The training base: all drills, with the attempts left today
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/Screens.h"
@@ -13,7 +12,7 @@
 namespace club::training {
 namespace {
 
-constexpr double secondPage = -300;  // horizontal position of the content on the second page
+constexpr double secondPage = -300;
 
 struct HubView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -35,7 +34,6 @@ struct HubView : View {
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
-  // Without the quiz, there is only the second page.
   void showPage(bool isSecond) {
     const bool hasTwo = tries().isQuizOpen();
     contentTrans->position.x = isSecond ? secondPage : 0;

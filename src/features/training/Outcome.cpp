@@ -1,4 +1,3 @@
-// The result of a training session: its grade, and the improved skills
 #include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"
@@ -12,8 +11,8 @@ namespace club::training {
 namespace {
 
 constexpr double boxForOne = 220, boxForTwo = 320;  // heights
-constexpr double boardForTwo = 40;                  // vertical offset for two skills
-constexpr double lastTaps = 0.5;                    // seconds
+constexpr double boardForTwo = 40;
+constexpr double lastTaps = 0.5;  // seconds
 
 struct SkillGain : View {
   Ui<Text> name{this, "name"}, beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
@@ -54,7 +53,6 @@ struct OutcomeView : View {
     showGains(outcome["reward"]);
   }
 
-  // With more than two gains, only the first is shown.
   void showGains(const Value& gains) {
     const bool areTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);

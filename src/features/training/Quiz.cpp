@@ -1,4 +1,3 @@
-// The quiz: questions about football, with ten seconds for each.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -19,11 +18,11 @@ namespace {
 
 constexpr int answerTime = 10;  // seconds
 constexpr int mostAnswers = 4, noAnswer = 5;
-constexpr double pause = 1;  // seconds to read the correct answer
+constexpr double pause = 1;
 constexpr int forSuccess = 4, forBigSuccess = 8;
 
 constexpr struct {
-  int from;  // seconds left when the bar gets this look
+  int from;
   const char* look;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 
@@ -158,7 +157,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
       settled = judged.val["settlement"];
       co_await seconds(pause);
     }
-    if (!settled.isRecord()) {  // the server has ended the quiz early
+    if (!settled.isRecord()) {
       showToast("brain_cutShort");
       co_return back();
     }
@@ -167,7 +166,6 @@ struct QuizCtrl : CtrlOf<QuizView> {
     go(Outcome, settled["result"]);
   }
 
-  // If the request fails, the player can answer again or leave.
   Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);

@@ -23,7 +23,6 @@ struct ResultCells : View {
   Ui<Text> detailTitle{otherDetail, "detailTitle"}, detailCount{otherDetail, "detailCount"};
   Ui<Text> brainCount{brainDetail, "brainCount"}, brainTime{brainDetail, "brainTime"};
 
-  // `reached` is absent for a manager without a rank.
   void initView(const Discipline& discipline, const Value& reached) {
     const auto told = [&](const char* field, bool isTime) {
       if (reached.isAbsent()) return std::string(unranked);
@@ -114,7 +113,6 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   void showTabs() {
     if (view->tabs->getMenuCount() == 0) makeTabs();
-    // The quiz may have been unlocked since the last visit
     view->tabs->button(Quiz - 1)->show(Ranks.read(args));
     view->tabs->selectMenuItem(discipline.kind - 1);
   }

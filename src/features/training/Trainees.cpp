@@ -1,4 +1,3 @@
-// Selects a card for a training session. The player can play the drill or skip it.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -98,7 +97,7 @@ struct TraineesView : DialogView {
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
-  Ui<ToldText> opens{sweep, "opens"};  // says when the button unlocks; only for the terminal
+  Ui<ToldText> opens{sweep, "opens"};
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
@@ -138,7 +137,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   }
   void refresh() override { view->initView(discipline()); }
   void onEnterScene() override {
-    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {  // the card may have reached its maximum
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {
       view->cards->refillAll();
       view->showChosen(view->cards->chosen());
     });

@@ -39,7 +39,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
     on.reply[path].push_back([](const Reply& done) { takeOutcome(done.val, done.body["gameID"]); });
   on.reply[req::littleGameAnswer.path].push_back([](const Reply& answered) {
-    const Value settled = answered.val["settlement"];  // only the last answer's reply has a settlement
+    const Value settled = answered.val["settlement"];
     if (settled.isRecord()) takeOutcome(settled["result"], findDiscipline(Quiz).gameID);
   });
 });

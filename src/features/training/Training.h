@@ -15,11 +15,11 @@ enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // the server's 
 
 struct Discipline {
   Kind kind;
-  const char* gameID;  // id in the table `LittleGame`
+  const char* gameID;
   const char* name;
-  const char *rankTab, *result;  // texts in the rankings
+  const char *rankTab, *result;
   const char* picture;
-  bool isTimed;  // the result is a time, and grades are in tenths of a second
+  bool isTimed;  // the result is a time; limits for grades are in tenths of a second
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {

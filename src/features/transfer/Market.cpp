@@ -1,5 +1,3 @@
-// The transfer market sells footballers for money. The player can replace the offers, for free or for
-// diamonds.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -45,7 +43,7 @@ inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 // ---- The server's record ----
 
 struct TransferOffer {
-  Value record;  // absent if the slot is locked or empty
+  Value record;
   size_t place = 0;
 
   Value cid() const { return record["cid"]; }
@@ -101,7 +99,7 @@ Task<> sign(TransferOffer offer) {
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
   showReward(bought.val);
-  announce(Changed);  // updates the offers' marks
+  announce(Changed);
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }
@@ -132,7 +130,7 @@ struct Slot : View {
   void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
     const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
-    maskExLocked->show(!isOpen && extra > 0);  // an ordinary slot may be empty, but is never locked
+    maskExLocked->show(!isOpen && extra > 0);
     for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
@@ -159,7 +157,6 @@ struct MarketView : View {
   Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
-  // `btnPlayerSet` shows all footballers that the market can offer
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
@@ -180,7 +177,6 @@ struct MarketView : View {
   }
 
  private:
-  // For the terminal. The phone draws a lock on each slot.
   void showLockedSlots(const std::vector<TransferOffer>& offers) {
     const auto vipLevelOf = [](const TransferOffer& offer) { return offer.place + 2 - ordinarySlots; };
     const auto isLocked = [](const TransferOffer& offer) {
@@ -211,7 +207,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void onEnterScene() override {
     show();
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(Charge_Success, [this] { onNewDay(); });  // a higher VIP level allows more refreshes
+    whileShown.on(Charge_Success, [this] { onNewDay(); });
   }
   void onNewDay() override {
     whileShown.run([]() -> Task<> { co_await req::transferInfo(); });
@@ -228,7 +224,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
     });
-    whileShown.run(retryUntilSuccess(req::transferInfo));  // a successful reply rebuilds the screen
+    whileShown.run(retryUntilSuccess(req::transferInfo));
   }
 
   Task<> clickBuy(TransferOffer offer) {

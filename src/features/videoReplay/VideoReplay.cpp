@@ -13,7 +13,6 @@
 namespace club::videoReplay {
 namespace {
 
-// Value of `home` for an away match
 constexpr int awayMatch = 0;
 
 struct ReplayRow : View {

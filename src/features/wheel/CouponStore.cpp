@@ -1,4 +1,3 @@
-// Sells footballers for diamonds and a coupon from the lucky wheel, which lowers the price.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
@@ -35,7 +34,7 @@ std::vector<Value> LuckyWheel::prizes() const {
 }
 
 void LuckyWheel::take(const Value& reply) const {
-  if (!data.isRecord()) return;  // the event has ended
+  if (!data.isRecord()) return;
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
   announce(activities::Changed);

@@ -10,8 +10,8 @@
 namespace club::wheel {
 namespace {
 
-constexpr size_t laps = 3;  // minimum number of laps
-// Steps per second, and seconds until full speed
+constexpr size_t laps = 3;
+// Speeds in steps per second, then the seconds until full speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds
 

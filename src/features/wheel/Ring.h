@@ -15,7 +15,7 @@
 
 namespace club::wheel {
 
-using Drawn = std::vector<size_t>;  // indexes of slots, from 0
+using Drawn = std::vector<size_t>;
 
 struct Slot : View {
   Ui<Node> iconReward{this, "iconReward"};

@@ -19,7 +19,7 @@ namespace club::wheel {
 namespace {
 
 struct Draw {
-  const char *kind, *price;  // names in the server's records
+  const char *kind, *price;
   int count;
 };
 constexpr Draw one{"oneGacha", "oneGachaPrice", 1}, five{"fiveGacha", "fiveGachaPrice", 5};
@@ -87,7 +87,6 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
       co_await play(draw);
   }
 
-  // Grants the prizes before the animation ends.
   Task<> play(Draw draw) {
     const activities::Activity from = activity();
     const Deferred<Drawn> drawn;

@@ -1,4 +1,3 @@
-// The lucky wheel: a limited number of turns, each with a random prize.
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "features/wheel/Coupons.h"
@@ -50,7 +49,6 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
   }
   void onEnterScene() override {
-    // A higher VIP level allows more turns
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 

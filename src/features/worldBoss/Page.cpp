@@ -1,4 +1,3 @@
-// The world boss page: the boss clubs, the pool of diamonds, and the rankings.
 #include "features/activities/Page.h"
 
 #include <algorithm>
@@ -66,7 +65,6 @@ struct RankArea : View {
 
 // ---- The page ----
 
-// Collects the player's share of the pool, even if the page closes.
 Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
@@ -99,7 +97,6 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     showPeriod();
     view->name->set(activity().record["name"]);
   }
-  // The pool may have opened while another tab was visible.
   void onEnterScene() override {
     whileShown.on(WorldBossChanged, [this] { run(ask()); });
     run(ask());

@@ -1,4 +1,3 @@
-// Rankings of managers and servers, and the share of the pool that each rank earns.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"

@@ -73,7 +73,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
   });
 }
 
-// The server only sends the total, so the base share is calculated here.
+// Calculates the base share, because the server only sends the total.
 void showGrabResult(double diamonds, const BossStatus& standing) {
   const double share = standing.playerSharePercent();
   const Value times = share / percent;

@@ -13,7 +13,7 @@ struct DiamondPoolView : View {
   Ui<VmButton> btnGrab{this, "btnGrab"}, btnHelp{this, "btnHelp"};
   Ui<Text> grabText{btnGrab, "label"};
 
-  Callback<> onTimeUp;  // called when the pool opens or closes
+  Callback<> onTimeUp;
 
   DiamondPoolView();
   void initView(const BossStatus& standing);

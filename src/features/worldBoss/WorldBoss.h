@@ -20,8 +20,8 @@ inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
 struct BossStatus {
   Value record;
 
-  double tries() const;                     // free matches left
-  double price(const Value& prices) const;  // price of the next match if no free matches are left
+  double tries() const;  // free matches left
+  double price(const Value& prices) const;
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };

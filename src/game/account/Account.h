@@ -1,11 +1,9 @@
-// Loads the whole account. Each model reads its part of the reply to the `player` request.
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-// `player` is the content of a reply to the `player` request.
 void loadAccount(const Value& player);
 
 }  // namespace club

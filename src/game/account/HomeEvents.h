@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Sent when a reply says whether the player has shared a picture today (`stored::IsShareTaskComplete`).
+// Sent when a reply has updated `stored::IsShareTaskComplete`.
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
@@ -21,7 +21,6 @@ struct PlayerHomeEventModel {
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// When a new list arrives, the selected banner stays selected if it's still there.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }

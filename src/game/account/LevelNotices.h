@@ -23,9 +23,9 @@ class LevelNoticePause {
   enum class Kind { LevelUp, Both };
   explicit LevelNoticePause(Kind kind = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // if not yet released, shows waiting notices in the next frame
+  ~LevelNoticePause();
 
-  bool release();  // shows waiting notices; returns whether the player's level rose
+  bool release();  // shows pending notices; returns true if the player's level rose
 
  private:
   Kind kind_;

@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;  // seconds after the animation
-constexpr int isNew = 1;             // the server's value for a feature that hasn't been opened
+constexpr double untilClosed = 1.5;
+constexpr int isNew = 1;
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};

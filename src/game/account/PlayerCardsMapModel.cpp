@@ -23,7 +23,7 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
-  // Line-ups also store `pcid` as a number.
+  // Stores `pcid` as a number, as in line-ups.
   if (const auto number = record["pcid"].number()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {

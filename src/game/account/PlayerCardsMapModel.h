@@ -1,4 +1,4 @@
-// The player's cards, as the server describes them. There can be several copies of a card.
+// The player's cards, as the server describes them. A player can own several copies of a card.
 //
 //   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after the server has changed a card
 //
@@ -12,7 +12,7 @@
 
 namespace club {
 
-// The argument is the card's `pcid`.
+// The argument is the card's `pcid` (unique id).
 inline constexpr Event<Value> PlayerCardsMapModel_AddCardData{"PlayerCardsMapModel_AddCardData"};
 inline constexpr Event<Value> PlayerCardsMapModel_ResetCardModel{"PlayerCardsMapModel_ResetCardModel"};
 inline constexpr Event<Value> PlayerCardsMapModel_ResetCardSkillData{
@@ -24,18 +24,17 @@ inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
 
 class PlayerCardsMapModel {
  public:
-  const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}; the keys are texts
+  const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}, with string keys
   const Value cidsMap = stored::PlayerCardsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
 
-  // A `pcid` can be a number or a text.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
   std::vector<Value> getCardList() const;
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
-  Value getPcidByCid(const Value& cid) const;        // the copy with the highest level
-  std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;      // true if there are enough copies for all rebirths
+  Value getPcidByCid(const Value& cid) const;  // returns the copy with the highest level
+  std::vector<Value> getDifferenceCardList() const;
+  bool isHighestReborn(const Value& cid) const;  // true if there are enough copies for all rebirths
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;

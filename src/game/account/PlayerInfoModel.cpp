@@ -37,7 +37,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Damaged replies can contain huge levels, which would make loops over all levels very slow.
+// Corrupt replies can contain huge levels, which would make loops over all levels very slow.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -92,7 +92,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // new totals; previews have just a number
+  const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

@@ -16,17 +16,17 @@ namespace club {
 
 inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
 
-// The amount spent, negative for a gain
+// The argument is the amount spent, negative for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // the new balance
 inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
 
-inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // the preset kit was put on or taken off
+inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// Diamonds just paid for, or absent if the previous total is unknown
+// The argument is the number of diamonds just bought, or absent if it's unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
@@ -43,7 +43,6 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Returns the experience needed for the next level, or for the last one.
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
@@ -59,7 +58,6 @@ class PlayerInfoModel {
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
-  // The most common currencies; `pay/Currency.h` handles them all.
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
@@ -69,10 +67,10 @@ class PlayerInfoModel {
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
   void setLucky(double lucky) const { change("lucky", lucky); }
-  void updateFromReward(const Value& contents) const;  // adds gains, except that `exp` holds new totals
+  void updateFromReward(const Value& contents) const;
 
   // ---- Crest, kits and crowd ----
-  Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
+  Value getTeamLogo() const;
   void setTeamLogo(const Value& logo) const { change("logo", logo); }
   Value getTeamUniform(const std::string& kind) const { return data["shirt"][kind]; }
   void setTeamUniform(const std::string& kind, const Value& kit) const;
@@ -80,7 +78,7 @@ class PlayerInfoModel {
   Value getSmallTeamUniform() const { return data["shirt"]["small"]; }
   void setSmallTeamUniform(const Value& id) const;
   void setGkSmallTeamUniform(const Value& id) const;
-  Value getSpectators() const;  // in the colours of the home kit by default
+  Value getSpectators() const;
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
   Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the preset kit, if any
   bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
@@ -89,7 +87,6 @@ class PlayerInfoModel {
   // ---- Friends ----
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  // 0 until the friends are loaded
   int getFriendsLimit() const { return data["friendsLimit"].toint(); }
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
 

@@ -1,11 +1,10 @@
-// Converts the server's records to a uniform format before they are stored.
 #pragma once
 
 #include "tessel/StoreKeys.h"
 
 namespace club {
 
-// Converts a list or map of records to {id as text: record}. Leaves out list entries without an id.
+// Converts a list or map of records to {id: record}, with string keys. Skips list entries without an id.
 Value recordsById(const char* idField, const Value& records);
 Value toList(const Value& map);
 Value toList(const Value& map, const char* keyField);  // also stores each key in its record

@@ -1,4 +1,4 @@
-// Rolls from the old to the new level, like a counter. Each passing number pushes a needle aside. Without
+// A counter that rolls from the old to the new level. Each number flicks a needle aside as it passes. Without
 // graphics, the new level appears immediately.
 //
 //   content->begin(4, 6);
@@ -19,13 +19,13 @@ class RollingLevels : public View {
 
  private:
   struct Needle {
-    double from = 0, to = 0, time = 0;  // the current swing, in degrees and seconds
+    double from = 0, to = 0, time = 0;
     std::ptrdiff_t passed = 0;
   };
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> levelTexts_;
-  double centerIndex_ = 0;  // index of the central number; fractional between two numbers
+  double centerIndex_ = 0;
   Needle needle_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }

@@ -1,4 +1,3 @@
-// When the server refuses more cards, tells the player that the squad is full.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"
@@ -14,7 +13,7 @@ Task<> refuseCards(Value reason) {
   co_return;
 }
 
-// The event `cardFull` already tells the player the reason.
+// The `cardFull` event has already told the player the reason.
 Task<Retry> sayNothing(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

@@ -6,7 +6,7 @@
 //   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// Ids can be numbers or texts.
+// Ids can be numbers or strings.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,7 +16,7 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // name of the id field in a record
+  const char* id;
   const char* login;   // field of a `player` reply that holds the records
   const char* reward;  // field of a reward that holds the records
 
@@ -25,16 +25,15 @@ struct Stock {
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// An inventory of interchangeable items, which only need counting
+// An inventory of interchangeable items, for which only the amount matters
 struct CountStock : Stock {
-  Event<Value, double> changed;  // the item's id and its new number
+  Event<Value, double> changed;
   bool keepsEmptyEntries = true;
 
   void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// An inventory of items that differ, with a record for each
 struct RecordStock : Stock {
   Event<> touched;
 
@@ -49,7 +48,7 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// Equipment pieces, by the id of the finished equipment
+// Equipment pieces, keyed by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
@@ -57,20 +56,18 @@ inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "e
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
-// Card pieces, by the card's id, or by `generalPiece` for pieces that fit any card
+// Card pieces, keyed by the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerCardPieces, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
-// Stickers in the bag
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
-// Sticker pieces, by the type of the finished sticker
+// Sticker pieces, keyed by the type of the finished sticker
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerStickerPieces, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
-// Badges in the bag
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
                                                      {"MedalsMapModel_Touched"}};
 

@@ -1,4 +1,4 @@
-// Features unlock at the player levels in the table `LevelLimit`. Each has a key and a numeric `ID`.
+// Features unlock at the player levels in the table `LevelLimit`. Each feature has a key and a numeric `ID`.
 //
 //   door->show(isUnlocked("guild"));
 //   if (!requireUnlocked("building")) return;   // a toast shows the required level
@@ -13,7 +13,7 @@ namespace club {
 Value levelLimitRow(int id);
 
 bool isUnlocked(const std::string& feature);
-bool isUnlocked(int id);  // always true for 0
+bool isUnlocked(int id);  // id 0 is always unlocked
 
 bool requireUnlocked(const std::string& feature);
 bool requireUnlocked(int id);

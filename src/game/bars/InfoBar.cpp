@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr const char* energyCap = "/120";  // the same at all levels, though players can have more
+constexpr const char* energyCap = "/120";
 
 const ScreenLinks more = {
     {"btnMoney", Shop("item")},

@@ -15,7 +15,7 @@ class InfoBar : public View {
  public:
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool mentionsEnergyEvents = true;  // in the dialog that sells energy
+    bool mentionsEnergyEvents = true;
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}
@@ -37,6 +37,6 @@ class InfoBar : public View {
 };
 
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // the button's name selects the page
+void linkToShop(VmButton& button);  // the button's name determines which page opens
 
 }  // namespace club

@@ -60,7 +60,6 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-// The terminal always shows the open menu, so it needs no ball.
 LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
        {"menuBarParent/btnReward", "tasks"});
 

@@ -1,4 +1,5 @@
-// The menu ball in a corner of the game modes' screens. It opens the buttons for cards, line-up and tasks.
+// A round menu button in the corner of the game modes' screens. Tapping it reveals buttons for cards, line-up
+// and tasks.
 //
 //   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
 //   void refresh() override { view->menuBar->enter(getLoadType()); }
@@ -17,7 +18,7 @@ enum class LoadType;
 
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
-  LinkButtons links;  // "btnPlayers", "btnFormation" and "btnReward"
+  LinkButtons links;
   Ui<RedDot> playersRedPoint, rewardRedPoint;
 };
 
@@ -26,7 +27,7 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State begins = State::Closed);
 
-  // Call this whenever the screen appears. When the player returns, the menu keeps its state.
+  // Call this whenever the screen appears. The menu keeps its state when the player returns to a screen.
   void enter(LoadType how);
 
  private:

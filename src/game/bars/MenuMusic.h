@@ -1,6 +1,3 @@
-// The music of the menus, which continues between screens:
-//
-//   Ui<MenuMusic> music{this, "music"};
 #pragma once
 
 #include "tessel/control/MusicManager.h"

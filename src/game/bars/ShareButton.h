@@ -1,6 +1,6 @@
-// Shares a screenshot that leaves out the button itself.
+// A button that shares a screenshot, and hides while the picture is taken.
 //
-//   shareBtn->what = Share("Court");  // the occasion, and optionally a name for the text
+//   shareBtn->what = Share("Court");  // the occasion, and optionally a name to mention
 #pragma once
 
 #include <vector>
@@ -17,8 +17,8 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what;                 // ShareHelper.cpp lists the occasions
-  std::vector<Node*> besides;  // other nodes to leave out of the picture
+  Target what;  // ShareHelper.cpp lists the occasions
+  std::vector<Node*> besides;
   void onEnable() override { updateShareInfo(); }
 
  private:

@@ -15,13 +15,13 @@
 namespace club {
 
 using Attributes = std::span<const std::string_view>;
-Attributes attributesInPentagonOrder(const CardModel& card);  // for a card's pages
-Attributes attributesInListOrder(const CardModel& card);      // for panels and lists
+Attributes attributesInPentagonOrder(const CardModel& card);
+Attributes attributesInListOrder(const CardModel& card);
 
 struct Corner {
   std::string_view attribute;
   Value figure;
-  double inner = 0, outer = 0;  // radii of the pentagons for the current and the highest possible value
+  double inner = 0, outer = 0;
   std::string plus = {};
 };
 std::vector<Corner> pentagonCorners(const CardModel& card);
@@ -29,7 +29,6 @@ std::vector<Corner> pentagonCorners(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  // If false, the inner pentagon is always green.
   bool colorsByHighestValue = false;
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);

@@ -1,4 +1,3 @@
-// Possible improvements to the player's cards, and their red dots.
 #pragma once
 
 #include <vector>
@@ -14,9 +13,8 @@ bool hasUpgradeSign(const CardModel& card);
 
 // True if the player has the item or enough pieces to make it
 bool judgeEquipCondition(const Value& eid);
-// True if the equipment for this slot is available but not worn
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
-bool canWearEquip(const CardModel& card, const Value& slot);  // also checks the card's level
+bool canWearEquip(const CardModel& card, const Value& slot);
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);
@@ -25,7 +23,7 @@ struct EquipPlan {
   std::vector<Value> owned;
   std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap equips
+EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap would equip
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

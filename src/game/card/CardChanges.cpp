@@ -39,7 +39,6 @@ void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
 
-// `curr_num` is the number of tickets left.
 Value skillCost(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return {};

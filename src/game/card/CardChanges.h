@@ -7,7 +7,6 @@
 
 namespace club {
 
-// Updates `card`, removes the used-up `delCard`, and sets new totals of items, equipment and pieces.
 void updateCard(const Reply& done);
 
 }  // namespace club

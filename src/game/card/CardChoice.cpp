@@ -1,4 +1,3 @@
-// Lets the player select a card. Tapping a card that can't be selected shows the reason.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -26,7 +26,7 @@ const ByQuality levels = {
     {"1", shine({0.9686, 0.949, 0.8784}, {1, 1, 1}, {0.7725, 0.7607, 0.7059}, {0.8353, 0.7961, 0.7059})},
     {"2", shine({1, 0.9843, 0.9725}, {0.8745, 0.7373, 0.6078}, {0.5137, 0.3686, 0.2157},
                 {0.8118, 0.6549, 0.1451})},
-    {"3", {}},  // uses the text's own colour
+    {"3", {}},
     {"4", gold},
     {"5",
      shine({1, 0.9451, 0.7098}, {0.9961, 0.851, 0.4078}, {0.7843, 0.5451, 0.2353}, {0.9686, 0.8, 0.3333})},
@@ -40,7 +40,6 @@ const Gradient& colorOf(const ByQuality& colors, const std::string& quality) {
   return (found == colors.end() ? colors.begin() : found)->second;
 }
 
-// Colours of round cards, for quality 1 to 7
 struct RoundColors {
   Color name, nameEnd, figures;
 };

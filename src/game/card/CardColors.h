@@ -7,7 +7,7 @@
 
 namespace club {
 
-const Gradient& getNameColor(const std::string& quality);  // for the name and positions on a full-size card
+const Gradient& getNameColor(const std::string& quality);
 const Gradient& getLevelGradientColor(const std::string& quality);
 Gradient getNameGradientColorWithCircleCard(int quality);
 Color getFormationCardLevelAndPowerColor(int quality);  // in line-ups

@@ -10,7 +10,6 @@
 namespace club {
 namespace {
 
-// Positions of one to three stars. Higher numbers are shown as one star with a number.
 constexpr int mostStars = 3;
 constexpr Vec2 starPlaces[mostStars][mostStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};

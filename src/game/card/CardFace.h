@@ -1,4 +1,4 @@
-// The look of a card. A screen declares a card view and can fill it repeatedly:
+// The look of a card. A screen declares a card view once, and can refill it at any time:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
 //   view->card->initView(CardModel::own(pcid));
@@ -19,7 +19,7 @@ class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);
-  void isShowName(bool shows);  // some screens show the name themselves
+  void isShowName(bool shows);
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -36,7 +36,7 @@ class PlayersCardItem : public View {  // the full card
   void showUpgrade(int upgrades);
 };
 
-class CircleCardItem : public View {  // a round card, for places with little room
+class CircleCardItem : public View {
  public:
   void initView(const CardModel& card);
 
@@ -49,19 +49,19 @@ class CircleCardItem : public View {  // a round card, for places with little ro
   Ui<Image> ascend{ascendArea, "ascend"};
 };
 
-class SmallCardItem : public View {  // a portrait in a frame
+class SmallCardItem : public View {
  public:
   void initView(const CardModel& card);
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // tells qualities with the same frame apart
+  Ui<ToldText> grade{this, "grade"};  // distinguishes qualities that share a frame
 };
 
 struct CardFace {
   std::string portrait, frame, ribbon;
-  std::string sign;                // the quality's sign on a round card
-  std::string ascend, decoration;  // for the card's rebirths and stickers; "" for none
+  std::string sign;
+  std::string ascend, decoration;
   Gradient name, level;
   Color figures;
 };

@@ -71,7 +71,7 @@ LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t bits) {
   const double lock = card.record["lock"].num();
-  // Larger numbers aren't valid sets of bits.
+  // Larger numbers aren't valid bit sets.
   constexpr double end = static_cast<double>(LockType::lockBit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
 }

@@ -11,7 +11,7 @@
 
 namespace club {
 
-// In order of priority. `Starter` and `Bench` refer to the `CardModel`'s line-up, by default the current one.
+// Highest priority first. `Starter` and `Bench` mean the `CardModel`'s line-up, by default the current one.
 enum class CardLock {
   None,
   Starter,
@@ -36,9 +36,9 @@ std::string lockReason(CardLock lock);
 
 // `lockBits` are bits of `LockType`, such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
-bool isInPlayingLock(const CardModel& card);     // starter in the line-up of the `CardModel`
-bool isInPlayingRepLock(const CardModel& card);  // substitute in the line-up of the `CardModel`
+bool isInPlayingLock(const CardModel& card);     // true for starters in the card's line-up
+bool isInPlayingRepLock(const CardModel& card);  // true for substitutes in the card's line-up
 
-bool isNotAllowSell(const CardModel& card);  // cards on some benches can still be sold
+bool isNotAllowSell(const CardModel& card);
 
 }  // namespace club

@@ -1,4 +1,3 @@
-// The badges of a card, and the sum of their effects.
 #pragma once
 
 #include "game/account/Records.h"
@@ -12,17 +11,17 @@ struct Medal {
   Value row() const;
   std::string getName() const { return row()["name"].text(); }
   std::string getPic() const { return row()[isBroken() ? "brokenPic" : "picIndex"].text(); }
-  int getBenedictionState() const { return row()["BlessMark"].toint(); }  // 0 to 3 blessings
+  int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // The only effect in `baseAttribute`, `extraAttribute`, `skill` or `bless`, if any
+  // A badge has at most one effect each in `baseAttribute`, `extraAttribute`, `skill` and `bless`.
   struct Gift {
     Value key, value;
   };
   Gift first(const char* part) const;
 };
 
-struct MedalTotals {     // all absent without badges
+struct MedalTotals {
   Value baseAttribute;   // {attribute: points}
   Value extraAttribute;  // {attribute: bonus as a fraction}
   Value skill;           // {skill: additional levels}
@@ -37,10 +36,9 @@ inline Value getMedals(const CardModel& card) {
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
-int getMedalMaxPos(const CardModel& card);  // 0 to 5 slots for badges
-// True if badges are unlocked, and the card has badge slots, its highest level and every upgrade
+int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
-// Returns what the card still lacks to wear badges; "" if nothing, or while badges are locked.
+// Returns why the card can't wear badges yet, or "" if it can or if badges are still locked.
 std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

@@ -18,14 +18,14 @@
 
 namespace club {
 
-// From the catalogue, the player's own, or another manager's
+// Whose card it is: nobody's (from the catalogue), the player's, or another manager's
 enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // See `Squad` for `team`. `pcid` can also be a whole record, such as a preview.
+  // `Squad` explains `team`. `pcid` can also be a card's whole record, such as a preview.
   static CardModel own(const Value& pcid, const Value& team = {});
-  static CardModel of(const Squad& squad, const Value& pcid);  // for another manager's cards
+  static CardModel of(const Squad& squad, const Value& pcid);
   static CardModel catalogue(const Value& cid);
 
   Value record, row;
@@ -33,7 +33,7 @@ class CardModel {
   CardOwnershipType owner = CardOwnershipType::NONE;
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
-  Value getTeam() const;                          // the line-up that affects the card's power and locks
+  Value getTeam() const;
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
@@ -58,10 +58,10 @@ class CardModel {
 
   // ---- Positions ----
   bool isGKPlayer() const { return plays("GK"); }
-  bool plays(std::string_view code) const;  // a position code such as "FC"
+  bool plays(std::string_view code) const;
   Value getPosition() const { return row["position"]; }
-  std::vector<std::string> getPosByChina() const;     // FW, MF, DF or GK; the best one first
-  std::vector<std::string> getBriefPosition() const;  // F, M, D or GK without duplicates
+  std::vector<std::string> getPosByChina() const;  // FW, MF, DF or GK; best first
+  std::vector<std::string> getBriefPosition() const;
 
   // ---- Level and experience (the total since level 1) ----
   int getLevel() const { return record["lvl"].toint(); }
@@ -71,7 +71,6 @@ class CardModel {
   int getMaxLevel() const { return quality()["maxLvl"].toint(); }  // with all upgrades
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
   bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
-  // Total experience needed for the next level, or for the current one if the card can't level up
   double getLevelUpExpLimit() const;
   struct Progress {
     double exp;
@@ -83,7 +82,7 @@ class CardModel {
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;  // all equipment is on, and there is another upgrade
+  bool isCanUpgrade() const;
   // Equipment for the next upgrade: a list of {slot, eid, isEquip}
   Value getEquips() const { return record["equips"]; }
   Value getEquipAbilityPlus(const Value& slot) const;  // {attribute: gain}
@@ -118,11 +117,10 @@ class CardModel {
   Value quality() const;
 };
 
-// `exp` is the total experience since level 1.
 int levelForExp(double exp);
-double levelProgress(double exp, int level);  // from 0 to 1
+double levelProgress(double exp, int level);
 
-// Returns how many rebirths these upgrades allow. -2 means that two more upgrades are needed.
+// Returns how many rebirths this many upgrades allow. -2 means that two more upgrades are needed.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

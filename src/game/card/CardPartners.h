@@ -1,4 +1,4 @@
-// Friendships between cards. A chemistry group makes a card stronger if its owner has all partners in the
+// Partnerships between cards. A chemistry group makes a card stronger if its owner has all partners in the
 // group. A best partner makes a card stronger if both cards are in the line-up.
 #pragma once
 
@@ -18,7 +18,6 @@ struct PartnerBonus {
   Value pcid;
 };
 PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-// Has an effect only if the card's owner has all partners in the group.
 struct ChemistryGroup {
   struct Partner {
     Value cid;
@@ -26,14 +25,13 @@ struct ChemistryGroup {
     PartnerBonus strength;
   };
   std::vector<Partner> partners;
-  // Added to each attribute: `bonus` by the group, `extra` by the partners' upgrades and rebirths
+  // Points for each attribute: `bonus` from the group, `extra` from the partners' upgrades and rebirths
   double bonus = 0, extra = 0;
   bool isActive = true;
 };
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group);
 double chemistryBonus(const CardModel& card);  // for each attribute
 
-// True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
 // Another card's chemistry group that includes this card. `cid` is the other card.
@@ -44,7 +42,6 @@ struct ChemistryMembership {
 std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Ids of the partners, or the best partners, of starters in saved line-ups
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

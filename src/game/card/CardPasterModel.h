@@ -19,7 +19,7 @@ struct CardPasterModel {
   Value shown;   // row of the card that the sticker shows
   Value skill;
   PasterStateType state = PasterStateType::Default;
-  bool isOwned = true;  // in the album: whether the bag contains the sticker
+  bool isOwned = true;
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
@@ -41,24 +41,24 @@ struct CardPasterModel {
   std::string getNameByEnglish() const { return shown["name"].text(); }
   bool isPlusCard() const { return shown["qualitySpecial"].num() == 1; }
 
-  bool fits(const Value& cid) const;  // `cid` is a catalogue id
+  bool fits(const Value& cid) const;
   int getSkillValid() const { return skill["skillValid"].toint(); }
   int getPasterSkillLvl() const;
-  int getLevelEx() const;  // additional levels from stickers and badges
+  int getLevelEx() const;
 };
 
-// For a catalogue card, `getPasterModel` returns all stickers made for it.
+// For a catalogue card, `getPasterModel` returns every sticker made for that card.
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the active monthly sticker. If there is none, the server expects "nil".
+// Returns the `ptid` of the active monthly sticker, or "nil" if there is none, as the server expects.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// Checks the bag for stickers that fit the card. `hasSpecificSticker` ignores those in `except`.
+// `except` lists stickers that don't count for `hasSpecificSticker`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 // True if there is another copy in the bag or on a card. Always false for stickers that fit any card.

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int faces = 10;
 constexpr int turnsToLand = 5;
-constexpr double spinningTime = 0.03;  // seconds per turn while a digit spins
+constexpr double spinningTime = 0.03;
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
 constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
@@ -58,7 +58,6 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  // Shows a digit turning from `face` to the next one. `part` goes from 0 to 1.
   void show(int face, double part) {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";

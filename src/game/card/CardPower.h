@@ -18,11 +18,11 @@ class PowerDigit;
 class CardPower : public View {
  public:
   explicit CardPower(int digits = 6, double totalTime = 3);
-  void initPower(double power, bool atOnce = false);  // the first value never rolls
+  void initPower(double power, bool atOnce = false);
   int64_t power() const { return displayedPower_.value_or(0); }
 
  private:
-  std::vector<std::shared_ptr<PowerDigit>> digits_;  // the lowest digit first
+  std::vector<std::shared_ptr<PowerDigit>> digits_;
   double secondsPerDigit_;
   std::optional<int64_t> displayedPower_;
   TaskHandle rollAnimation_;
@@ -30,11 +30,10 @@ class CardPower : public View {
   Task<> land(std::vector<int> faces);
 };
 
-// Briefly shows the latest change in a card's power, such as +35.
 class PowerChangeValue : public View {
  public:
   void initPower(double power);
-  void initView(const std::string& text);     // shows a text instead of a change
+  void initView(const std::string& text);
   void forget() { displayedPower_.reset(); }  // call this before showing another card
 
  private:

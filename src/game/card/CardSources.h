@@ -1,4 +1,3 @@
-// Ways to get a card, and letters that ask for it.
 #pragma once
 
 #include "game/card/CardModel.h"

@@ -37,9 +37,8 @@ class CardStrength {
   Value upgradeGains_, equipmentGains_, trainingGains_;  // {attribute: gain}
   Value skillGains_;
   MedalTotals medalGains_;
-  // Levels since level 1, and the partners' bonus for each attribute
   double levelsGained_ = 0, chemistryGain_ = 0;
-  double skillBonusBasisPoints_ = 0;  // from skills that take effect during a match
+  double skillBonusBasisPoints_ = 0;
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

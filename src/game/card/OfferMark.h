@@ -7,9 +7,8 @@
 
 namespace club {
 
-std::string letterIdForCard(const Value& cid);  // the first letter that asks for the card, or ""
+std::string letterIdForCard(const Value& cid);
 
-// Cards that the player already has get no mark.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);
 

@@ -1,4 +1,3 @@
-// A skill of a card or badge, or one from the skill table.
 #pragma once
 
 #include <string>
@@ -9,22 +8,21 @@
 namespace club {
 
 struct SkillItemModel {
-  Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
+  Value record;  // {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}, or just {sid}
   Value row;     // row in `Skills`
-  int slot = 0;  // on the card, from 1; 0 if unknown
+  int slot = 0;  // position among the card's skills, from 1; 0 if unknown
 
   static SkillItemModel of(const Value& record, int slot = 0);
-  static SkillItemModel fromId(const Value& sid);  // returns a locked skill
+  static SkillItemModel fromId(const Value& sid);
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y in place of its values
-  // Returns the effect's values, which stay the same beyond the table's last level.
+  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y as placeholders for its values
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
-  std::vector<std::string> getMatchName() const;       // skills that go well with this skill
+  std::vector<std::string> getMatchName() const;
   std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
-  std::vector<std::string> getPosition() const;        // useful positions
+  std::vector<std::string> getPosition() const;
 
   bool isEventSkill() const;
   bool isChemicalSkill() const;
@@ -34,10 +32,10 @@ struct SkillItemModel {
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
   int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }
-  int getSkillMaxLevel() const;  // with the card's current upgrades
+  int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
-  // True at the highest level possible with the current upgrades, all upgrades, or all upgrades and rebirths
+  // Check for the maximum level with the current upgrades, all upgrades, or all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -7,11 +7,10 @@ namespace club {
 
 struct SpecialEventFit {
   bool nation = false, skill = false;
-  int discount = 0;  // percentage of strength lost
+  int discount = 0;
   bool suits() const { return nation || skill; }
 };
 
-// Without `position`, checks all positions that the card can play.
 SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position = {});
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// The squad that a card belongs to. The card's strength depends on its partners there.
+// The squad that a card belongs to. Partners in the squad can make the card stronger.
 #pragma once
 
 #include "libs/Value.h"
@@ -6,9 +6,9 @@
 namespace club {
 
 struct Squad {
-  Value cards;     // {pcid: card's record}; the keys are texts
+  Value cards;     // {pcid: card's record}, with string keys
   Value team;      // {tid, init, rep}; absent for the current saved line-up
-  Value partners;  // {cid: bonus} for another manager's cards
+  Value partners;  // {cid: bonus}; only for others' cards
 
   operator Value() const { return {{"cards", cards}, {"team", team}, {"partners", partners}}; }
   static Squad from(const Value& handed) { return {handed["cards"], handed["team"], handed["partners"]}; }

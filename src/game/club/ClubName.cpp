@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int longest = 7;  // maximum length of a name, in the units of `ClubNameGenerate`
+constexpr int longest = 7;
 constexpr int tries = 100;
 
 struct Part {

@@ -1,4 +1,3 @@
-// Checks and creates names for clubs.
 #pragma once
 
 #include <string>

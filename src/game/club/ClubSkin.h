@@ -1,4 +1,4 @@
-// The look of the home screen, which changes with the publisher's special kits. Read it again after the event
+// The look of the home screen, which changes with special kits. Read it again after the event
 // `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
@@ -11,10 +11,9 @@
 namespace club {
 
 struct ClubSkin {
-  std::string kit;  // the special kit, or "" for the club's own kit
+  std::string kit;
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
-  // Set only for special kits
   std::string logo = "", sign = "";
   std::string titleOrnament = "", ribbon = "";  // prefabs
 };

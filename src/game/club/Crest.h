@@ -9,13 +9,13 @@
 
 namespace club {
 
-// Crests for new players, in the order on the screen. These are ids in `InitTeam`.
+// Ids in `InitTeam`, in display order
 inline constexpr const char* presetCrests[] = {
     "EsterlowPlayer", "RookhavenPlayer", "TavelorPlayer",  "FerrowickPlayer", "WyndalePlayer",
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",
     "UmbrastPlayer",  "OskavelPlayer",   "GarrowenPlayer", "HollvardPlayer"};
 
-Value crestBoardIds();  // a list of ids
+Value crestBoardIds();
 Value crestColorsFor(const Value& boardId);
 Value crestPictureIds(const char* kind);  // `kind` is "frame", "figure" or "ribbon"
 

@@ -19,7 +19,6 @@ constexpr struct {
   const char *slot, *column;
 } channels[] = {{"_RColor", "redChannel"}, {"_GColor", "greenChannel"}, {"_BColor", "blueChannel"}};
 
-// A channel without a colour keeps the picture's own colour.
 Value boardColors(const Value& colorId) {
   const Value row = tables()["TeamLogoColor"][colorId.text()], material = Value::record();
   for (const auto& [slot, column] : channels)

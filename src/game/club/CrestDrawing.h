@@ -1,4 +1,4 @@
-// A layered, animated crest for the screens where players found a club. Others use `CrestView`.
+// Draws a crest in layers, with animations. Most screens use `CrestView` instead.
 #pragma once
 
 #include "tessel/View.h"
@@ -7,7 +7,7 @@ namespace club {
 
 class CrestDrawing : public View {
  public:
-  void initView(const Value& crest, bool withBase = false);  // `withBase` adds a pedestal, for preset crests
+  void initView(const Value& crest, bool withBase = false);
 
   void playAppearAnimation() { play("TeamLogoAnimation"); }
   void playAppearAnimationWithImageOnly() { play("TeamLogoImageOnlyAnimation"); }
@@ -16,7 +16,7 @@ class CrestDrawing : public View {
  private:
   Ui<Node> base{this, "base"}, shadow{this, "shadow"};
   Ui<Image> image{this, "image"}, image1{this, "image1"};
-  Ui<Image> maskImage{this, "maskImage"};  // hides the board outside the frame
+  Ui<Image> maskImage{this, "maskImage"};
   Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};
   Ui<Animator> animator{
       this, "animator",

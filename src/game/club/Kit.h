@@ -7,21 +7,20 @@
 
 namespace club {
 
-// Field names of the kits, in the profile and in matches
 namespace UniformType {
 inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
                             *AwayGk = "awayGkShirt";
 }
 
 Value kitFrom(const char* table, const Value& id);
-Value spectatorColorsFrom(const Value& row);  // colours of the crowd, from `HomeShirt` or `InitShirt`
+Value spectatorColorsFrom(const Value& row);  // `row` is in `HomeShirt` or `InitShirt`
 
 bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
 
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatternIds();
 
-// Both choose a main colour that is as different from `kit`'s as possible.
+// Both pick a main colour as different from `kit`'s as possible.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
@@ -29,7 +28,6 @@ void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(req::Kits& kits);
 Value spectatorColorsFor(const Value& kit);
 
-// With `randomPattern`, both outfield kits get the same random pattern.
 req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 
 req::Kits currentKits();

@@ -18,11 +18,11 @@ enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
 struct NameAndNumber {
   std::string name;
-  Value number;  // by default, the index in the squad, from 1
+  Value number;
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
-// Returns a footballer's part of the texture: {u, v, w, h}. `index` starts at 1.
+// Returns where a footballer's name and number are in the texture: {u, v, w, h}. `index` starts at 1.
 Value getUVWH(int index);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Describes kits and crests in words, for players who read a screen instead of seeing it.
+// Describes kits and crests in words, for players who read the game as text.
 #pragma once
 
 #include <string>
@@ -7,9 +7,8 @@
 
 namespace club {
 
-std::string describeColors(const Value& main,
-                           const Value& other);  // for example "blue and yellow"
+std::string describeColors(const Value& main, const Value& other);
 std::string describeColors(const Value& kit);
-std::string describePattern(const Value& kit);  // such as "pattern 09"
+std::string describePattern(const Value& kit);
 
 }  // namespace club

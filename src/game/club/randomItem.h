@@ -1,4 +1,3 @@
-// Returns a random element of a list.
 #pragma once
 
 #include "host/Host.h"

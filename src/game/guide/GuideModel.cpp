@@ -14,7 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main module stops lists from scrolling and hides red dots, so it ends at this level at the latest.
+// The main module stops lists from scrolling and hides red dots, so it ends once the player reaches this
+// level.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 
@@ -31,7 +32,6 @@ std::vector<int> stepsOf(const Value& module) {
   return steps;
 }
 
-// A module without steps counts as completed.
 bool isCompleted(const std::string& module) {
   if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);

@@ -8,33 +8,32 @@
 
 namespace club {
 
-// True if this module was started but isn't completed, even while another one is running
 bool guideIsOnGoing(const std::string& module);
 bool hasGuideOnGoing();
-bool needsNextMatchHint();  // true if an arrow should point to the next match
+bool needsNextMatchHint();
 
 namespace guide {
 
 bool isOpenGuide();  // true if this edition has a tutorial
 Value stepRow(int step);
-std::string getCurModule();  // "" if no module is running
+std::string getCurModule();
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Both return the step at which the tutorial continues on this screen, or 0. They search the module's current
-// part; `nextStepOn` also considers the first step of each later part.
+// Return the next or previous step on this screen in the module's current part, or 0 if there is none.
+// `nextStepOn` also considers the first step of each later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
-void pauseModule();  // stops the module until the player returns to one of its screens
-// Returns an unfinished module with a step on this screen, or "". Modules that haven't started must begin
-// here.
+void pauseModule();
+// Returns an unfinished module with a step on this screen, or "". A module that hasn't started counts only if
+// its first step is on this screen.
 std::string unfinishedModuleOn(const std::string& screen);
-void cacheStep(int step);  // marks the step as seen; the last one completes the module
+void cacheStep(int step);
 
-// Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
-// step, or 0 if no module was interrupted.
+// Resumes an interrupted module at the beginning of the part that the player was in. Returns the step, or 0
+// if no module was interrupted.
 int resumeInterruptedModule();
 // Skips the part that contains `step`. Call `resumeInterruptedModule` afterwards.
 void skipPartContaining(int step);

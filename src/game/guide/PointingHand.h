@@ -1,4 +1,3 @@
-// A hand that shows the player what to tap
 #pragma once
 
 #include <memory>
@@ -8,7 +7,7 @@
 namespace club::guide {
 
 struct PointingHand : View {
-  virtual std::shared_ptr<Node> target() const = 0;  // null while the hand is hidden
+  virtual std::shared_ptr<Node> target() const = 0;
 };
 
 }  // namespace club::guide

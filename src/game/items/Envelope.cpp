@@ -1,4 +1,3 @@
-// Shows a letter that came with a reward.
 #include "game/Screens.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"

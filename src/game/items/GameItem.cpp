@@ -98,7 +98,7 @@ std::string GameItem::getDesc() const { return (row.has("note") ? row["note"] : 
 
 int GameItem::getQuality() const {
   if (kind == "pasterPiece") return 1;
-  return isUniversalPiece() ? 100 : row["quality"].toint();  // universal pieces rank above all cards
+  return isUniversalPiece() ? 100 : row["quality"].toint();
 }
 
 std::string GameItem::getPieceTypeName() const {
@@ -150,7 +150,6 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
   return goods;
 }
 
-// Money, diamonds and energy need no explanation.
 bool hasDetailsScreen(const GameItem& item, bool inBag) {
   using namespace CommonConstants;
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};

@@ -18,15 +18,15 @@ namespace club {
 
 struct GameItem {
   // The item's key in rewards (see Kinds.cpp): "eqs" is equipment, "paster" a sticker, "exchangeItem" an
-  // event's item. Currencies count as items.
+  // event's item. Amounts of a currency are of the kind "item".
   std::string_view kind;
   Value id;
-  Value record;  // the account's record, or the entry in a reward
+  Value record;
   Value row;
-  double count = 0;  // won, on offer or owned
+  double count = 0;
 
   static GameItem received(std::string_view kind, const Value& entry);
-  static GameItem offered(std::string_view kind, const Value& entry);  // `entry` is {id, num}
+  static GameItem offered(std::string_view kind, const Value& entry);
   // For stickers and badges, `id` is the id of the player's copy.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);
@@ -36,12 +36,12 @@ struct GameItem {
   bool exists() const { return row.isRecord(); }
   bool isUniversalPiece() const;
   std::string getName() const;
-  std::string getFullName() const;  // adds "piece" for card pieces
+  std::string getFullName() const;
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // quality of the cards that a piece is for
+  std::string getPieceTypeName() const;  // for card pieces: the quality of the cards
   std::string getContentTip() const;
-  double ownedCount() const;  // how many the player has now
+  double ownedCount() const;
   bool canBeUsed() const { return allows("usage"); }
 
   // Possible contents of a box or red packet: {contents, contentId}
@@ -51,7 +51,6 @@ struct GameItem {
   bool allows(const char* what) const { return !row.has(what) || row[what].num() != 0; }
 };
 
-// `received` is false for an offer.
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
 
 bool hasDetailsScreen(const GameItem& item, bool inBag = false);

@@ -16,7 +16,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// The first events are sent before the rest of the reward is stored.
+// Each step sends its own events, so the first listeners don't see the whole reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Lists in `contents` hold new totals, not gains, so totals can even fall.
+// Lists in `contents` hold new totals, not gains.
 void grant(const Value& contents);
 
 }  // namespace club

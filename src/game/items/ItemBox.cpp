@@ -57,7 +57,7 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
   }
   playerLevel->show(isCard && options.level);
   playerLevel->gradient = look.level;
-  playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);  // new cards start at level 1
+  playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);
 }
 
 void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
@@ -72,7 +72,6 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   scaleCountText();
 }
 
-// In a larger box, the number also grows, but only half as much.
 void ItemBox::scaleCountText() {
   const double factor = fixedFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
   addNumText->fontSize = fixedFontSize_ > 0 ? fixedFontSize_ : std::floor(usualFont * factor);

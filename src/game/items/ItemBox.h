@@ -18,22 +18,21 @@ struct ItemBoxOptions {
   bool detail = true;
   bool inBag = false;
   bool level = true;  // of a card
-  // Ignored unless both colours are set
   std::optional<Color> nameColor = {}, nameShadowColor = {};
-  double countFontSize = 0;  // 0: depends on the size of the box
+  double countFontSize = 0;
 };
 
 struct ItemLook;
 
 class ItemBox : public View {
  public:
-  Ui<Image> border{this, "border"};  // a second frame, for pieces
+  Ui<Image> border{this, "border"};
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
-  Ui<Text> playerName{this, "playerName"};          // only for stickers
-  Ui<Node> symbol{this, "symbol"};                  // marks a sticker that the player already has
-  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // marks equipment that a starter needs; set by the screen
+  Ui<Text> playerName{this, "playerName"};  // only for stickers
+  Ui<Node> symbol{this, "symbol"};
+  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
   Ui<Text> addNumText{addNum, "addNumText"};

@@ -13,14 +13,14 @@ namespace club {
 
 struct ItemKind {
   std::string_view key;
-  int place = 0;  // position in a row of boxes, from the left
-  int item = 0;   // row of `Item` that represents a currency or another plain number
+  int place = 0;
+  int item = 0;  // for currencies and other plain numbers: their row in `Item`
   const char* table = "Item";
-  const char* id = "id";  // field of a reward's entry that holds its id in `table`
+  const char* id = "id";  // field of a reward's entry that holds the row's id in `table`
 
   const Stock* stock = nullptr;
-  double (*owned)() = nullptr;  // for kinds that `balanceOf` doesn't know
-  // Adds the items to the account. Currencies don't need this: `PlayerInfoModel` adds them.
+  double (*owned)() = nullptr;
+  // Adds the items to the account. Most currencies don't need this, because `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
   // Fields that hold the number of items in an entry. `defaultCount` applies if both are missing.
@@ -31,7 +31,7 @@ struct ItemKind {
   void (*openDetails)(const GameItem&, bool inBag) = nullptr;
 };
 
-// In the order in which rewards are granted
+// All kinds, in the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
 
 const ItemKind& findKind(std::string_view key);

@@ -1,4 +1,3 @@
-// How each kind of item looks in a box. Kinds.cpp assigns the looks.
 #pragma once
 
 #include <string>
@@ -10,7 +9,7 @@ namespace club {
 
 struct ItemLook {
   std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};
-  Gradient name = {}, level = {};  // colours, for cards only
+  Gradient name = {}, level = {};
   Color tint = {};
 };
 

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// The player may no longer have the card.
+// Falls back to the catalogue card if the player no longer has the card.
 CardModel cardOf(const GameItem& item) {
   const CardModel own = CardModel::own(item.record["pcid"]);
   return own.exists() ? own : CardModel::catalogue(item.id);
@@ -34,7 +34,6 @@ bool RewardBox::showNextItem() {
     card->initView(cardOf(next));
     card->isShowName(false);
   } else {
-    // Tapping shows the next item, or a sticker's details.
     item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
   }
   return true;

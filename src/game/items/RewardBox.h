@@ -13,7 +13,7 @@ class RewardBox : public View {
   Ui<PlayersCardItem> card{this, "card"};
 
   void initView(const Value& received);
-  bool showNextItem();  // returns false after the last item, which stays visible
+  bool showNextItem();
 
  private:
   std::vector<GameItem> remainingItems_;  // in reverse order

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/Format.h"
 #include "game/items/Kinds.h"
+#include "libs/Text.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
@@ -59,6 +61,13 @@ std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& opti
     for (GameItem& item : itemsIn(contents, kind->key, options.received)) all.push_back(std::move(item));
   }
   return all;
+}
+
+std::string rewardText(const Value& contents) {
+  std::vector<std::string> items;
+  for (const GameItem& item : rewardsIn(contents, {}))
+    items.push_back(item.getFullName() + " x" + formatNumWithUnit(item.count));
+  return join(items, ", ");
 }
 
 }  // namespace club

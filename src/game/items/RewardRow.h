@@ -9,7 +9,7 @@
 namespace club {
 
 struct RewardOptions {
-  bool received = false;  // false for an offer
+  bool received = false;
   bool amounts = true, cards = true;
   bool showsPiecesAfterCards = false;
   ItemBoxOptions box = {};
@@ -18,9 +18,9 @@ struct RewardOptions {
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
 size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
-size_t appendRewards(Node& parent, const Value& contents,
-                     const RewardOptions& options = {});  // keeps the old boxes
+size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
+std::string rewardText(const Value& contents);  // "Money x20K, Diamonds x50"
 
 }  // namespace club

@@ -14,7 +14,8 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  // If false, a drag moves only the strip or only the list, depending on its direction.
+  // If true, every drag also scrolls the surrounding list. Otherwise, its direction decides which one
+  // scrolls.
   bool alwaysDragsOuterList = true;
   bool wantsDrag(Vec2 way) const override { return alwaysDragsOuterList || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;

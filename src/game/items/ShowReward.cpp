@@ -29,7 +29,6 @@ bool isMany(const Value& contents) {
   return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
 }
 
-// Most editions can't show event items.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -73,7 +72,6 @@ Target shareOf(const Value& contents) {
   return Share("Default", card.getName());
 }
 
-// Each tap shows the next item.
 class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
@@ -123,7 +121,7 @@ class CongratulationsMultiPageView : public RewardPage {
 
  private:
   Task<> sweep() {
-    constexpr double turn = 1.2, end = 0.01;  // in seconds; the row stops at the far end for a moment
+    constexpr double turn = 1.2, end = 0.01;
     co_await enter();
     double way = 1;
     for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
@@ -168,7 +166,6 @@ Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) 
   seen.give(page != nullptr);
 }
 
-// Adds up gains, such as `addExp`. New totals replace older ones.
 Value sum(const Value& before, const Value& more) {
   if (before.isAbsent()) return more.clone();
   if (before.isList()) {

@@ -19,13 +19,13 @@ namespace club {
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
-  std::string title = {};     // replaces the usual title, if the page has room for one
+  std::string title = {};
   bool guideComment = false;  // on iOS, asks the player to rate the game afterwards
   bool granted = false;       // the account already has the reward
   bool share = false;
 };
 
-// Adds up amounts and joins lists.
+// Combines several rewards: adds up amounts, and joins lists.
 //
 //   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
@@ -33,8 +33,8 @@ Value merged(const Value& rewards);
 // Returns false if no page was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
-// For event items from a match or a sweep (`exchangeReward` in the reply). To show something else first, call
-// `grantDrops` immediately and `showDropsAfter` later.
+// Grant and show event items from a match or a sweep (`exchangeReward` in the reply). To show something else
+// first, call `grantDrops` immediately and `showDropsAfter` later.
 void showDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
 Task<> showDropsAfter(double delay, Value granted);  // in seconds

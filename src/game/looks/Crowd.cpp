@@ -11,7 +11,7 @@ const std::string models = "Assets/MorvaneRes/Game/Models/Stadium/";
 constexpr const char* sectors[] = {"A1", "A2", "B", "C1", "C2", "D"};
 constexpr int tiers = 3;
 
-struct Frames {  // a range of frames in the animation
+struct Frames {
   int from, to;
   double speed = 6;
 };
@@ -71,7 +71,6 @@ void Crowd::calm() {
   play(materials_, Detail::wanted().calm);
 }
 
-// Sectors with the same crowd share a material, so all fans of a club move together.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose) {
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)

@@ -21,7 +21,6 @@ class Crowd {
   Crowd(Owner& stadium, const char* side, const Value& look);  // `side` is "Home" or "Away"
   void cheer();
   void calm();
-  // The first tier has more fans than the others.
   const Value& materialForTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:

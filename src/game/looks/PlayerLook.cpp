@@ -36,7 +36,7 @@ constexpr Hair hairs[] = {{"Hair", "HairTexture"},
 
 constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
-// Faces by skin colour. Face 9 of skin A is "FaceTexture9_A".
+// The faces available for each skin colour. Face 9 of skin A is "FaceTexture9_A".
 struct Skin {
   std::string_view codes;
   char letter;

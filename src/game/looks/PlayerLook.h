@@ -6,10 +6,9 @@
 
 namespace club {
 
-// Ids of assets; "" for none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // If `faceHairTexID` is empty: true for no facial hair, false for the default
+  // Only used without a `faceHairTexID`. Despite its name, true means no facial hair.
   bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};
@@ -22,8 +21,8 @@ struct PlayerModelData {
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string modelIdOrDefault(const std::string& modelID);  // returns a replacement for an unknown model
+std::string modelIdOrDefault(const std::string& modelID);
 const PlayerModelData& createPlayerData(const std::string& modelID);
-PlayerModelData getRandomModelData();  // for referees; different for each call
+PlayerModelData getRandomModelData();
 
 }  // namespace club

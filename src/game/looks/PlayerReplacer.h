@@ -17,10 +17,10 @@ std::string bodyMesh(const std::string& somato, bool isDetailed);
 
 struct KitParts {
   Value shirt;
-  Value nameNumTexture{};  // absent to keep the model's names and numbers
-  int place = 1;           // the footballer's index in the squad, from 1
+  Value nameNumTexture{};
+  int place = 1;  // the footballer's index in the squad, from 1
   Value backNumColor, trouNumColor;
-  std::string printingStyle{};  // positions of name and number; "" for the default
+  std::string printingStyle{};
 };
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts);
 

@@ -1,4 +1,3 @@
-// The level of detail of 3D scenes: the player's choice, or else the device's level.
 #pragma once
 
 #include "core/Device.h"

@@ -18,14 +18,13 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// From the most to the least preferred. The visiting team changes its kit first.
+// Kit combinations, best first. The visiting team changes its kit before the home team does.
 struct Choice {
   MatchUseShirtType own, opponent;
 };
 constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
                  elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
 
-// Used if all combinations are too similar. The home team wears white.
 Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
 Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
 
@@ -54,7 +53,6 @@ struct Wardrobe {
   const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
 };
 
-// A missing kit becomes white, and a missing goalkeeper's kit contrasts with the team's.
 Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
   const Value worn = isFilled(shirt) ? shirt : whiteBackup().shirt;
   return {worn, isFilled(gkShirt) ? gkShirt : keeperKitFor(worn)};

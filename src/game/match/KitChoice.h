@@ -1,5 +1,5 @@
-// Chooses kits that are easy to tell apart, and the colours of the fans. Stores them in the match's
-// description: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators` of each team.
+// Chooses kits that are easy to tell apart, and the colours of the fans. Stores them in each team's part of
+// the match record: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators`.
 #pragma once
 
 #include "libs/Value.h"

@@ -35,7 +35,6 @@ void addLine(Node& owner, const std::string& name, bool won) {
   addPart<Image>(owner, name)->color = won ? red : plain;
 }
 
-// `index` is a club's position in the round, from 1. Clubs 1 and 2 play the first tie.
 Value teamAt(const Value& ties, int index) { return ties[(index - 1) / 2][0][index % 2 == 1 ? "t1" : "t2"]; }
 bool wonAt(const Value& ties, int index) { return teamAt(ties, index)["advance"] == 1; }
 
@@ -58,7 +57,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// The next opponents come from the neighbouring tie, or in the semi-finals from the other half.
+// Shows the player's tie and the neighbouring one, or in the semi-finals the one in the other half.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

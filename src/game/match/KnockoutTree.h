@@ -11,12 +11,11 @@
 
 namespace club {
 
-// The whole tree, for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
+// A tree for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
 struct KnockoutTree : View {
   void initView(const Value& draw);
 };
 
-// A small tree: the ties of the player's club and of its next opponents, and the final
 struct MiniTree : View {
   void init(const Value& draw);
 };

@@ -1,4 +1,3 @@
-// Match constants that the server, the match's description and the screens share.
 #pragma once
 
 namespace club::match {
@@ -41,7 +40,7 @@ inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
                                             {"freeKickShooter", "freeKickShoot"},
                                             {"penaltyKicker", "spotKick"}};
 
-// `BACKUP` is a white or blue kit, for a team whose own kits look too similar to the opponent's.
+// `BACKUP` is a white or blue kit, for both teams if all their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

@@ -24,9 +24,9 @@ namespace club::match {
 
 struct About {
   std::string stage{};
-  // The mode's own line-ups, if any, for changes during the match
+  // The mode's own line-ups, if any. Needed to change the team during the match.
   Value lineUps{};
-  Value event{};  // id of the match in a special event, which reduces the power of some cards
+  Value event{};
 };
 
 class MatchInfoModel {
@@ -49,11 +49,10 @@ class MatchInfoModel {
   std::string getMatchType() const { return getBaseInfo()["matchType"].text(); }
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
-  Value getResult() const { return data["result"]; }  // set for stored matches
+  Value getResult() const { return data["result"]; }  // only stored matches have a result
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
-  // True if skipping the match costs a ticket
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
@@ -61,11 +60,10 @@ class MatchInfoModel {
 
   // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;  // the athlete is in the player's squad
+  bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
-  // Returns the club's name, and the manager's if it's different.
   static std::string displayName(const Value& team);
-  static Value captainOf(const Value& team);  // an id; absent if the captain isn't on the pitch
+  static Value captainOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
   // Sorted by position
   static std::vector<Value> getStarters(const Value& team);
 

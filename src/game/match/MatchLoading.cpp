@@ -1,4 +1,3 @@
-// The loading screen before a match. It types out facts about the match, under a sky that fits the weather.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -66,7 +65,6 @@ class MatchLoading : public View {
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
-  // Story matches show only the kick-off time. Others also show the grass, with the time below it.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
@@ -75,7 +73,7 @@ class MatchLoading : public View {
   const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
 
   void start() override {
-    scenes().clearSceneCache();  // frees memory for the match
+    scenes().clearSceneCache();
     setBackKey("forbid");
     bg->sprite = folder + "Bg/Bg_" + sky.bg + ".jpg";
     effect->sprite = folder + "EffectLoading" + sky.bg + ".prefab";

@@ -1,4 +1,3 @@
-// Reports a finished match to analytics and the log.
 #include "game/match/MatchReports.h"
 
 #include "game/reports/CustomEvent.h"
@@ -10,7 +9,6 @@ namespace club::match {
 
 namespace {
 
-// Returns whether the server got the same result when it replayed the match.
 bool isSame(const Value& sent, const Value& played) {
   for (const char* side : {"player", "opponent"})
     for (const char* what : {"score", "passTimes", "possession"})

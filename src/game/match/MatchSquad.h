@@ -12,7 +12,7 @@ namespace club::match {
 std::shared_ptr<team::LineUpEdit> makeSquadEdit(MatchInfoModel& match, const Value& accountTeams);
 
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
-std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);  // key of a text, or ""
+std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);
 
 // Saves the line-up for the rest of the match, and returns it in the simulator's format.
 Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);

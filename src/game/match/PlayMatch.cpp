@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// Throws in tests that leave out the module for matches.
+// Throws in programs without the match module, such as some tests.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -40,11 +40,11 @@ Task<> replay(Request stored, Value version) {
   if (told.success && record.isRecord()) co_await replay(record, version);
 }
 
-// Without a version, `replay` checks whether the match still has the same result.
+// True for a missing version, because `replay` then checks whether the match still has the same result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  // In a list, a match without a version is too old: `num` turns the missing version into 0.
+  // Listed matches without a version are too old: `num` turns the missing version into 0.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);

@@ -3,9 +3,9 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// The result is the server's reply, or absent if no result was submitted. The player is then back on the
-// screen that started the match, which may have been recreated. The task ends with this screen, so grant
-// rewards before you show them.
+// The result is the server's reply, or an absent value if no result was submitted. The player is then back on
+// the screen that started the match, which may have been recreated. The task ends when that screen closes, so
+// grant rewards before you show them.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -23,15 +23,13 @@ Task<Value> playMatch(Value record, About about = {});
 // Replays a stored match. `version` is the version of the simulator that played it. If this client can't
 // replay the match exactly, the player gets a message instead.
 Task<> replay(Value record, Value version);
-Task<> replay(Request stored, Value version);  // requests the match first
+Task<> replay(Request stored, Value version);
 bool canReplay(const Value& version);
-// For a row in a list: shows either the button, which replays the match, or `expired`.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
-// Plays a new player's first match, which is scripted.
 Task<> playDemoMatch();
 
-// The implementation is in the higher layer `src/match`.
+// Implemented in `src/match`, which is a higher layer.
 struct MatchPlayer : Shared {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;

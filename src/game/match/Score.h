@@ -1,4 +1,4 @@
-// The result of a match. The terminal shows it between the names of the two clubs.
+// A match's score. The terminal shows it between the names of the two clubs.
 //
 //   Ui<Score> score{this, "score"};
 #pragma once

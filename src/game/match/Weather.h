@@ -13,7 +13,7 @@ struct Weather {
   std::string_view lightmap;
   double lightIntensity;
   Color light, ambientLight;
-  double kitBrightness;  // brightness of a light grey kit, from 0 to 1
+  double kitBrightness;
   std::string_view pitchColor;
   double pitchLineLightness;
   double shadowIntensity;

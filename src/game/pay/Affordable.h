@@ -1,4 +1,4 @@
-// Checks whether the player can pay, before a request spends something. If not, a message says so, and may
+// Checks whether the player can pay, before a request spends something. If not, shows a message, which may
 // lead to a shop. The player must then start the action again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
@@ -14,10 +14,9 @@
 
 namespace club {
 
-// `shortage` replaces the currency's usual message for a player who can't pay.
+// `shortage` is the message for a player who can't pay. By default, each currency has its own.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
-// Only a sweep costs tickets.
 struct MatchCost {
   double energy = 0;
   int tickets = 0;
@@ -28,9 +27,8 @@ struct MatchCost {
 };
 Task<bool> canPay(MatchCost cost);
 
-// Returns the next VIP level with more of a privilege, or 0. `privilege` is a column of the table `VIP`.
+// Returns the next VIP level that increases a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-// Returns false if there is no such level.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

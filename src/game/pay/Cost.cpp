@@ -36,15 +36,15 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isSentByServer = true;  // false if the client calculated `left`
+  bool isSentByServer = true;
 };
 
 Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the first request whose cost the known balance doesn't include. A late reply must
-// neither deduct its cost twice nor restore an old balance.
+// For each currency, the number of the first request whose cost isn't in the known balance yet. A late reply
+// must neither deduct its cost twice nor restore an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

@@ -25,9 +25,9 @@ struct CustomCost {
 void deduct(const Value& cost, int requestNumber);
 
 void setBalanceFromServer(std::string_view currency,
-                          double left);  // for balances outside a `cost`
+                          double left);  // for balances that aren't part of a `cost`
 
-// Returns how much of a currency a cost takes. Call this before the account changes.
+// Returns how much of a currency a cost uses up. Call this before the account changes.
 double amountSpent(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club

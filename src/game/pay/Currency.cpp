@@ -53,7 +53,7 @@ void setBalance(std::string_view key, double now) {
   const Currency* currency = findCurrency(key);
   if (!currency) return;
   const Value record = (currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get();
-  if (!record.isRecord()) return;  // before login, there are no balances
+  if (!record.isRecord()) return;
   const double before = record[key].num();
   record.set(key, now);
   if (currency->reportChange) currency->reportChange(before, now);

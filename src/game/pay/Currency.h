@@ -1,4 +1,4 @@
-// All currencies, by the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
+// All currencies, under the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
 // medals. Currencies that can be won also have a row in `items/Kinds.cpp`.
 //
 //   icon->sprite = currencyIcon(offer["type"].text());
@@ -22,7 +22,7 @@ struct Currency {
   const char* shortage = "";  // text for a player who has too little; "" if only the server checks this
   void (*openShop)() = nullptr;
   void (*reportChange)(double before, double now) = nullptr;
-  bool isMedal = false;  // stored in the arena's record, not in the profile
+  bool isMedal = false;
 };
 std::span<const Currency> currencies();
 const Currency* findCurrency(std::string_view key);

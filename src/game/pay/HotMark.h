@@ -1,4 +1,4 @@
-// A corner mark for goods on sale, such as "Hot-sale".
+// A corner label for items in a shop, such as "Hot-sale".
 //
 //   hot->initView(row, isFirst);
 #pragma once
@@ -14,7 +14,7 @@ struct HotMark : View {
   Ui<Text> hotText{this, "hotText"};
 
   void initView(const Value& row, bool isFirst) {
-    constexpr int always = 1, untilBought = 2, red = 1;  // red is the only colour with a picture
+    constexpr int always = 1, untilBought = 2, red = 1;
     const int when = row["flagLogic"].toint();
     show((when == always || (when == untilBought && isFirst)) && row["flag"] == red &&
          !row["content"].text().empty());

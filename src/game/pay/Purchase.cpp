@@ -42,7 +42,6 @@ constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, fal
                               {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
                               {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
 
-// Boxes always use a layout that shows their contents.
 const Layout& layoutOf(int plate, bool isBox) {
   const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
   const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
@@ -59,7 +58,6 @@ struct Handed : Shared {
   explicit Handed(PurchaseOffer it) : offer(std::move(it)) {}
 };
 
-// Returns a text such as "Sweep Ticket x10".
 std::string unitOf(const GameItem& item) {
   return item.getFullName() + (item.count > 1 ? " x" + formatIntWithTenThousands(item.count) : "");
 }
@@ -84,7 +82,7 @@ class ItemPurchaseView : public DialogView {
   Ui<Price> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
-  Ui<VmButton> lawBtn{this, "lawBtn"};  // opens the legal information for buyers
+  Ui<VmButton> lawBtn{this, "lawBtn"};
 
   PurchaseOffer offer_;
 
@@ -115,7 +113,6 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// For goods without a limit, the "max" button selects as many as the player can afford.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
@@ -158,7 +155,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// The server checks all other currencies.
+// Only the server checks the currencies that aren't listed here.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
@@ -198,7 +195,6 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 
 // ---- Tasks that continue without the screen ----
 
-// Returns a text such as ": Sweep Ticket x60, Money x500K".
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
   for (const GameItem& item : rewardsIn(goods, {}))

@@ -15,7 +15,7 @@
 
 namespace club {
 
-// Grants and shows the `contents` or the `gift` in the reply.
+// Sends the request, then grants and shows the `contents` or the `gift` in the reply.
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {
@@ -26,7 +26,6 @@ struct PurchaseOffer {
   double honour = 0;
   int plate = ItemPlateType::OrdinaryItemOne;
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
-  // The name of a pack in the mall; "" for all other goods
   std::string mallPackName = {};
 
   int left() const { return limit - bought; }
@@ -35,7 +34,6 @@ struct PurchaseOffer {
 // Asks the player for the quantity first. If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
-// Returns a text such as "Left today: 1/3", or "" if there is no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
 
 }  // namespace club

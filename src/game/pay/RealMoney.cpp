@@ -36,7 +36,7 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   return arrived;
 }
 
-// The honour diamonds from a payment depend on the VIP level, so the request is repeated until it succeeds.
+// Repeats the request until it succeeds, because the VIP level decides whether payments earn honour diamonds.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
   for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
@@ -70,7 +70,7 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 }
 
 Value openBoughtBox(const Value& reply) {
-  const LevelNoticePause notices;  // the notice of a new VIP level waits for the box's contents
+  const LevelNoticePause notices;  // delays level notices until the box is open
   if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);

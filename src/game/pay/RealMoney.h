@@ -18,19 +18,20 @@
 
 namespace club {
 
-inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a month card have arrived
+inline constexpr Event<> Charge_Success{"Charge_Success"};
 
 struct MoneyOffer : Shared {
   Value id, price;
   std::string name, displayPrice;
-  bool isGiftBox = false;   // false: diamonds, or a month card that gives diamonds every day
-  bool isOfAge = true;      // false for players who say they are under 18
+  bool isGiftBox = false;
+  bool isOfAge = true;
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
-// Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
+// Returns the contents of a gift box, the server's reply about diamonds, or an absent value if the player
+// hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasAppStore();  // such a store tells the player the result itself
+bool hasAppStore();  // if true, the store itself tells the player the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 Value openBoughtBox(const Value& reply);

@@ -18,7 +18,7 @@ struct PlayerNewFunctionModel {
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };
 
-// Doesn't wait for the server.
+// Returns before the server has replied.
 void markFeatureAsSeen(const std::string& feature);
 
 }  // namespace club

@@ -40,7 +40,7 @@ class RedDot : public Node {
   // Stops updating the dot while this tutorial runs. Hides it if the tutorial is already running.
   void freezeDuring(const char* tutorial);
 
-  void update();  // screens call this after their own changes
+  void update();
 
  private:
   std::function<bool()> waits_;

@@ -11,7 +11,6 @@ struct PushedStates {
   Value byKey = Value::record();
 };
 
-// A state that is missing from a reply becomes 0.
 Task<> takePushedStates(Reply reply) {
   const Value& now = service<PushedStates>().byKey;
   for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());

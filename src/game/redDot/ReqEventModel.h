@@ -13,7 +13,6 @@
 
 namespace club::ReqEventModel {
 
-// The key of a number, and the name of the event that reports its updates
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
@@ -39,7 +38,6 @@ inline constexpr PushedState states[] = {
     "peak",        "transport",    "transportApply", "transportLog",        "peakDailyTask",
     "peakRecord",  "item",         "medal",          "BeginnerCarnivalSelf"};
 
-// Only keys in `states` compile.
 class Key {
  public:
   consteval Key(const char* key)
@@ -56,6 +54,6 @@ class Key {
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allChanged{"ReqEventModel"};
 
-Value getInfo(Key key);  // absent before the first reply
+Value getInfo(Key key);
 
 }  // namespace club::ReqEventModel

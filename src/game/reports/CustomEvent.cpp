@@ -23,7 +23,6 @@ Task<> tellReports(Reply reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = tellReports; });
 
-// This publisher needs only a few reports, in its own format.
 void tellReyun(std::string_view name, const Args& about) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, about[0], 1, about[1].num());
   if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, about[0].text(), "a", "main");

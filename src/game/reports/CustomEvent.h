@@ -27,7 +27,7 @@ struct ReportKind {
 
 inline constexpr ReportKind reportKinds[] = {
     {"SetUserId", "id:{1}"},
-    // Currencies: the source or use, the amount, and optionally an `EconomyCategory`
+    // Currency reports. Arguments: source or use, amount, and optionally an `EconomyCategory`
     {"GetDiamond", "type:{1}, value:{2}"},
     {"ConsumeDiamond", "type:{1}, value:{2}"},
     {"GetBlackDiamond", "type:{1}, value:{2}"},
@@ -36,7 +36,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Matches: the stage or level, whether the player won a finished match, and the team's power
+    // Match reports. Arguments: stage or level, result (only after the match), and the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
@@ -58,7 +58,6 @@ inline constexpr ReportKind reportKinds[] = {
     {"MissionArchive", "mission_no:{1}"},
 };
 
-// Only names in `reportKinds` compile.
 class ReportName {
  public:
   consteval ReportName(const char* name)
@@ -75,7 +74,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Details about how diamonds are used, for one edition's publisher
+// Details of how diamonds are earned and spent, which one edition's publisher requires
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

@@ -1,4 +1,3 @@
-// Requests for the arena, which has a group stage and then a knockout stage.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,4 +1,3 @@
-// Requests about the club's buildings.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,3 @@
-// Requests about cards, and about their equipment, stickers and badges.
 #pragma once
 
 #include "tessel/Request.h"
@@ -11,8 +10,8 @@ inline constexpr Endpoint cardIncorporate{"card/incorporate", "cid"};
 inline constexpr Endpoint cardIncorporateSpecial{"card/incorporateSpecial", "cid"};
 inline constexpr Endpoint cardAccess{"card/cardAccess", "cid"};
 inline constexpr Endpoint cardTrainIntellect{"card/smartAdvance", "pcid", "num", "select"};
-inline constexpr Endpoint cardSell{"card/sell", "pcids"};                            // `pcids` is a list
-inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};  // `slots` is a list
+inline constexpr Endpoint cardSell{"card/sell", "pcids"};
+inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};
 inline constexpr Endpoint cardUpgradeEquipsDirect{"card/upgradeEquipsDirect", "eid", "pcid", "slots"};
 // `equips` is a list of {pcid, slots}, and `equipPieces` is a list of {pcid, eid, slots}.
 inline constexpr Endpoint cardOnekeyEquip{"card/quickUpgrade", "pcid", "equips", "equipPieces"};
@@ -26,7 +25,7 @@ inline constexpr Endpoint cardAddExp{"card/addExp", "pcid", "itemID", "num"};
 inline constexpr Endpoint equipIncorporate{"equip/incorporate", "eid"};
 
 // Stickers
-inline constexpr Endpoint pasterAdd{"paster/add", "ptcid"};              // `ptcid` is a catalogue id
+inline constexpr Endpoint pasterAdd{"paster/add", "ptcid"};
 inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};  // `ptid` is a sticker in the bag
 inline constexpr Endpoint pasterUnEquip{"paster/unEquip", "pcid", "ptid"};
 inline constexpr Endpoint pasterUseSkill{"paster/useSkill", "pcid", "oldPtid", "newPtid"};
@@ -42,7 +41,7 @@ inline constexpr Endpoint medalUpgrade{"medal/upgrade", "pmid"};
 inline constexpr Endpoint medalUpgradeBenediction{"medal/upgradeBless", "pmid"};
 inline constexpr Endpoint medalChangeBenediction{"medal/changeBless", "pmid"};
 inline constexpr Endpoint medalDecomposition{"medal/decomposition", "pmid"};
-inline constexpr Endpoint decompositionAll{"medal/decompositionAll", "pmids"};  // `pmids` is a list
+inline constexpr Endpoint decompositionAll{"medal/decompositionAll", "pmids"};
 
 inline constexpr Endpoint cardIndex{"album/get"};
 

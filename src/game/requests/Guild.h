@@ -8,7 +8,7 @@ inline constexpr Endpoint guildIndex{"guild/index"};
 inline constexpr Endpoint getPriorityGuild{"guild/priorityGuild"};
 inline constexpr Endpoint sendGuildRequest{"guild/request", "gid"};
 inline constexpr Endpoint searchGuild{"guild/search", "name"};
-inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};  // `eid` is the emblem
+inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};
 inline constexpr Endpoint getMemberList{"guild/mlist"};
 inline constexpr Endpoint getRequestList{"guild/reqs"};
 inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // `pid` is a member of the guild

@@ -1,4 +1,3 @@
-// Data about the device and the build, with the servers' field names.
 #pragma once
 
 #include <initializer_list>

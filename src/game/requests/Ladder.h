@@ -1,4 +1,3 @@
-// Requests for the ladder and the rankings.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,3 @@
-// Requests for the league and for special events.
 #pragma once
 
 #include "game/requests/LineUp.h"

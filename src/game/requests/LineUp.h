@@ -1,4 +1,3 @@
-// The data for saving a line-up. Each mode with its own line-ups has its own request.
 #pragma once
 
 #include "tessel/Request.h"

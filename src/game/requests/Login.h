@@ -1,4 +1,4 @@
-// Requests for the login: first to the account server, then to the server that has the player's club.
+// Login requests: first to the account server, then to the server that has the player's club.
 #pragma once
 
 #include "tessel/Request.h"
@@ -21,6 +21,6 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
 // These requests always go to the account server.
 Request checkVersion();
-Request checkCheat();  // returns whether the debug panel may open
+Request checkCheat();
 
 }  // namespace club::req

@@ -1,4 +1,3 @@
-// Requests about mail, letters from footballers, and the chat.
 #pragma once
 
 #include "tessel/Request.h"
@@ -13,8 +12,8 @@ inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate()
 inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
-// Fetches the chat messages that came after the last known one in each channel, which is given by its id.
-// "-1" fetches all messages.
+// Fetches new chat messages. For each channel, takes the id of the last known message, or "-1" to fetch them
+// all.
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

@@ -1,4 +1,3 @@
-// Requests about finished and stored matches.
 #pragma once
 
 #include "tessel/Request.h"

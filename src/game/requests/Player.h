@@ -1,4 +1,3 @@
-// Requests about the profile, the club and energy, and for the debug console.
 #pragma once
 
 #include "tessel/Request.h"
@@ -7,21 +6,20 @@ namespace club::req {
 
 struct Kits {
   Value home, away, homeGk, awayGk;
-  Value small, gkSmall;  // icons of the kits
+  Value small, gkSmall;
   Value spectators;
 };
 
 inline constexpr Endpoint setPlayerInfo{"player/info"};
 inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
 inline constexpr Endpoint getGsSetting{"player/getGsSetting"};
-Request setTeamLogo(const Value& logo);  // a preset crest's id, or a record of parts
+Request setTeamLogo(const Value& logo);
 Request changeTeamLogo(const Value& logo);
 inline constexpr Endpoint setTeamName{"player/teamname", "name"};
 inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
 inline constexpr Endpoint setting{"player/setting"};
 Request setTeamUniform(const Kits& kits);
 Request changeTeamUniform(const Kits& kits);  // removes the field `logo` from the kits
-// `ID` is a preset kit, and `use` is true to wear it.
 inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
 inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};

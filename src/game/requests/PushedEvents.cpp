@@ -15,9 +15,9 @@ namespace {
 
 // The server may repeat the announcement of a new day in every reply.
 struct Morning {
-  // When an announcement was last handled, and for how many seconds to ignore others
+  // When the last announcement was handled, and for how many seconds to ignore others
   double heard = 0, silence = 0;
-  bool isLate = false;  // loading failed, and the player already knows
+  bool isLate = false;
 };
 
 Task<> askForQuests() {
@@ -57,7 +57,7 @@ Task<> watchMidnight(Reply /*unused*/) {
   co_return;
 }
 
-// Once a reply lacks the announcement, the next announcement means another day.
+// After a reply without the announcement, the next one is about another day.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

@@ -1,4 +1,3 @@
-// Requests about stages of the story, and about training drills.
 #pragma once
 
 #include "tessel/Request.h"
@@ -6,7 +5,7 @@
 namespace club::req {
 
 inline constexpr Endpoint questInfo{"quest/info"};
-inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // `qid` is the stage
+inline constexpr Endpoint questAccept{"quest/accept", "qid"};
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};
 inline constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
 // `step` is the last part of the dialogue that the player has seen.

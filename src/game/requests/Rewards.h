@@ -1,4 +1,3 @@
-// Requests for rewards that the player has earned.
 #pragma once
 
 #include "tessel/Request.h"
@@ -7,7 +6,7 @@ namespace club::req {
 
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
-// "3001" is the task of sharing a picture.
+// The `rewardID` "3001" is the task of sharing a picture.
 inline constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};
 
 inline constexpr Endpoint honorInfo{"honor/info"};

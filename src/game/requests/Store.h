@@ -1,4 +1,3 @@
-// Requests for the store, the mall and the transfer market.
 #pragma once
 
 #include "tessel/Request.h"
@@ -12,11 +11,11 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
-inline constexpr Endpoint buyOneCard{"store/one", "id"};  // `id` is the kind of draw
+inline constexpr Endpoint buyOneCard{"store/one", "id"};
 inline constexpr Endpoint buyTenCard{"store/ten", "id"};
 inline constexpr Endpoint storeDay{"store/index"};
 inline constexpr Endpoint vipInfo{"store/vipinfo"};
-inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // `ID` is the VIP level
+inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};
 inline constexpr Endpoint giftBoxList{"store/giftBox"};
 inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
 inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
@@ -40,7 +39,7 @@ inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",
                                    "amount",        "plainText", "cipherText"};
 
 inline constexpr Endpoint mallInfo{"mall/info"};
-inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // `ID` is a row in `Mall`
+inline constexpr Endpoint mallBuy{"mall/buy", "ID"};
 
 inline constexpr Endpoint transferInfo{"transfer/info"};
 inline constexpr Endpoint transferRefresh{"transfer/refresh"};

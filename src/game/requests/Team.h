@@ -1,4 +1,3 @@
-// Requests about the account's saved line-ups.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,4 +1,4 @@
-// Requests for sponsor tours, which managers can guard for each other, or raid.
+// Requests for sponsor tours, which other managers can guard or raid.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,4 +1,3 @@
-// Dialogs that all line-up editors use, in and outside matches.
 #pragma once
 
 #include <optional>
@@ -10,7 +9,7 @@ namespace club::team {
 Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Asks whether to save before the editor closes. Returns nothing if the editor should stay open.
+// Returns the player's answer, or nothing if the editor should stay open.
 Task<std::optional<bool>> askWhetherToSave();
 
 }  // namespace club::team

@@ -12,7 +12,6 @@ namespace club::team {
 
 class FlatPitch : public View {
  public:
-  // A missing card leaves its position empty. `matchId` is for special events.
   void initView(const Value& team, const std::function<CardModel(const Value& pcid)>& cardOf,
                 const Value& matchId = {});
 

@@ -1,4 +1,3 @@
-// Chooses the captain and the takers of free kicks, penalties and corners.
 #pragma once
 
 #include <optional>
@@ -17,7 +16,7 @@ struct RoleRating {
 };
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
-// Returns {role's field: pcid}. With `keepsCurrent`, starters keep their roles.
+// Returns {role's field: pcid}. With `keepsCurrent`, key players who still start keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

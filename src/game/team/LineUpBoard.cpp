@@ -8,13 +8,10 @@
 namespace club::team {
 namespace {
 
-// Marks a position where the dragged card could play
 struct FormationArea : View {
-  Ui<Node> formationArea1{this, "formationArea1"},
-      formationArea2{this, "formationArea2"};  // for a position that the formation doesn't use
+  Ui<Node> formationArea1{this, "formationArea1"}, formationArea2{this, "formationArea2"};
 };
 
-// The main tutorial restricts what can be moved.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace

@@ -18,7 +18,7 @@ class LineUpBoard : public View {
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
   void fill(PitchToken& token, const Place& place, const CardModel& card);
 
-  Callback<> changed;  // called after a drag
+  Callback<> changed;
   Callback<const Place&, const CardModel&> clickCard;
 
   // In a match, the player can't remove starters, and substituted footballers can't return.

@@ -26,12 +26,12 @@ struct Place {
 struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
-  std::string teamType;           // the server's name for this kind of line-up
-  std::string clearConfirmation;  // key of the question before clearing
-  bool hasSeveralTeams = false;   // the teams are on tabs, and one of them plays
+  std::string teamType;
+  std::string clearConfirmation;
+  bool hasSeveralTeams = false;
   bool recommends = true;
-  std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
-  std::string cannotClearReason{};   // key of a text; "" if the line-up can be cleared
+  std::string title{}, condition{};
+  std::string cannotClearReason{};
 };
 extern const LineUpRules accountRules;
 
@@ -47,34 +47,34 @@ class LineUpEdit : public Shared {
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;
-  Value team;            // a copy; use the functions below to change it
-  Value matchId;         // the special event's match, which reduces the power of some cards
-  int nowTeamId = 0;     // the team that will play after saving
-  int selectedType = 0;  // the selected tab in the dialog for formations
+  Value team;  // a copy; use the functions below to change it
+  Value matchId;
+  int nowTeamId = 0;
+  int selectedType = 0;
 
   void load(int teamId);
-  void reload();  // another screen may have changed the saved team
+  void reload();  // call this when another screen may have changed the team
   bool changed() const;
-  std::string cannotSaveReason() const;   // key of a text, or ""
-  std::string cannotClearReason() const;  // key of a text, or ""
-  void save();                            // call this after the server has accepted the line-up
+  std::string cannotSaveReason() const;  // text key, or ""
+  std::string cannotClearReason() const;
+  void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
-  // Returns false if a footballer would be in the team twice.
+  // Returns false and changes nothing if the team would have a card twice, or start a footballer twice.
   bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns cards that weren't on the saved bench, with a 0 for each empty slot if that bench was full.
+  // Returns the cards that weren't on the saved bench. If that bench was full, includes a 0 for each empty
+  // slot.
   std::vector<Value> newBenchCards() const;
 
   void updateKeyPlayers();
-  bool keepsKeyPlayers = true;  // while they are in the starting eleven
+  bool keepsKeyPlayers = true;
 
-  // Cards outside the team. A swap doesn't sort them again; `updateCandidates` does.
+  // The cards that aren't in the team. After a swap, call `updateCandidates` to sort them again.
   Candidates candidates;
-  // Position codes to show; empty for all
   std::vector<std::string> positionFilter;
   void updateCandidates();
 

@@ -1,4 +1,4 @@
-// The dialogs of a line-up editor. Most take a part of the line-up, and return its new version, or absent if
+// The dialogs of a line-up editor. Most edit a part of the line-up and return the new version, or nothing if
 // the player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
@@ -16,7 +16,6 @@ inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoic
     "ui/scene/formation/FormationSelectView"};
 // Returns {role's field: pcid}.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Filters the editor's candidates by position.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -1,5 +1,5 @@
-// Finds the partners in a line-up. Starters with an unlocked partner skill are numbered, for the marks on the
-// tokens.
+// Finds the partners in a line-up. Each starter with an unlocked partner skill gets a number, which is shown
+// on the tokens.
 #pragma once
 
 #include <vector>
@@ -9,10 +9,10 @@
 namespace club::team {
 
 struct PartnerLink {
-  int number = 0;             // number of the card's own partner skill, or 0
+  int number = 0;
   std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
   bool isActive = false;
-  bool canBeActivated = false;  // the player has the partner, but not in the team
+  bool canBeActivated = false;
 };
 
 class PartnerLinks {
@@ -26,7 +26,7 @@ class PartnerLinks {
     Value pcid, partner;
     bool isActive, canBeActivated;
   };
-  std::vector<PartnerSkill> partnerSkills_;  // the skill with number 1 has index 0
+  std::vector<PartnerSkill> partnerSkills_;
 };
 
 }  // namespace club::team

@@ -11,11 +11,10 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larger
+constexpr double distantTokenScale = 1.1;
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// The coordinates are for an attack to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
@@ -24,8 +23,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// For positions without coordinates in the table. If the formation doesn't use a row's middle position, the
-// other four spread evenly.
+// Calculates a position that has no coordinates in the table. If the formation doesn't use the middle
+// position of a row, the other four are spread evenly.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

@@ -1,6 +1,6 @@
 // Calculates where the positions of a formation are drawn: on a flat pitch, or in perspective.
 //
-//   const PitchPoint at = getPos(position, formationID);      // in lengths and widths of the pitch
+//   const PitchPoint at = getPos(position, formationID);      // in fractions of the pitch's length and width
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 are five rows from the attack to the defence, each from the left wing to the right. 26 is
@@ -14,9 +14,9 @@
 namespace club::team {
 
 enum class PitchOrientation {
-  SideOn,      // the attack goes to the right, and the left wing is at the top
-  Upright,     // the attack goes upwards
-  UpsideDown,  // the attack goes downwards
+  SideOn,  // the attack goes to the right, and the left wing is at the top
+  Upright,
+  UpsideDown,
 };
 
 struct PitchPoint {
@@ -36,7 +36,7 @@ struct PitchPerspective {
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
 struct ScreenPoint {
-  double x, y;  // from the middle of the near edge
+  double x, y;  // measured from the middle of the near edge
   double scale;
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,

@@ -19,9 +19,8 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// For one, two, and three or more partner numbers
 struct SignLayout {
-  double letter;  // width per character; a single number gets a square
+  double letter;
   Vec2 position;
   double fontSize;
 };
@@ -152,7 +151,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// Vertical drags scroll the list around the token. Outside a list, a vertical drag lifts the token after the
+// A vertical drag scrolls the list that contains the token. Without a list, the token is lifted after the
 // holding time.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;

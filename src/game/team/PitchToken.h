@@ -16,13 +16,13 @@
 namespace club::team {
 
 struct TokenContent {
-  CardModel card;  // an empty position if the card doesn't exist
+  CardModel card;
   Place place;
-  bool showsLevel = false;  // shows the level instead of the portrait
+  bool showsLevel = false;
   std::optional<PartnerLink> couple = {};
-  Value matchId = {};  // a special event; suitable cards get a mark
+  Value matchId = {};
   bool canBeLifted = true;
-  bool isSubstituted = false;  // grey, and ignores touches
+  bool isSubstituted = false;
 };
 
 class PitchToken : public View {
@@ -34,7 +34,7 @@ class PitchToken : public View {
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // with the object under the finger
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
@@ -55,8 +55,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Numbers of partner skills: this card's own while its partner is in the team, its own otherwise, and those
-  // that name this card
+  // Numbers of partner skills: the card's own if the partner is in the team (1) or isn't (2), and those of
+  // other cards that name this card (3)
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

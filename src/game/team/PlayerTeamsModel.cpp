@@ -33,11 +33,11 @@ Value teamInOrder(const Value& team) {
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
   all.set("tactics", team::normalizedTactics(team["tactics"]));
-  all.set("selectedType", {});  // one value for all teams, stored beside the list of teams
+  all.set("selectedType", {});  // shared by all teams, so it's stored beside their list
   return all;
 }
 
-// Compares numbers, because another manager's line-up may contain texts.
+// Compares numbers, because another manager's line-up may contain strings.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;

@@ -18,23 +18,22 @@ namespace club {
 
 class CardModel;
 
-inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // the server has sent all line-ups
+inline constexpr Event<> TeamsInfo{"TeamsInfo"};
 
 class PlayerTeamsModel {
  public:
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  // From the replies to `player` and `team/index`
   static void initWithProtocol(const Value& teams);
 
-  int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
+  int getNowTeamId() const { return data["currTid"].toint(); }
   void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
-  void setTeam(const Value& team) const;  // replaces the team with the same `tid`
+  void setTeam(const Value& team) const;
 
-  // The selected tab in the dialog for formations: 2 groups them by forwards, any other value by defenders
+  // The selected tab in the formation dialog: 2 groups formations by forwards, any other value by defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -50,13 +49,12 @@ std::string getFormationNameById(const Value& formationID);
 // ---- A single team ----
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
-bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
-// On the pitch or on the bench. `cards` has the format of `Squad::cards`.
+bool isPlayerInTeam(const Value& team, const Value& pcid);
+// `cards` has the format of `Squad::cards`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-// True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// Special events reduce the power of some cards. Discounts are percentages.
+// Cards lose power in positions that don't suit them, and in some special events. Discounts are percentages.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

@@ -43,7 +43,6 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-// The cards must already be sorted by strength.
 void bringForward(Cards& cards, SortType by, const CardPool& pool) {
   switch (by) {
     case SortType::POWER: break;
@@ -62,7 +61,6 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-// Returns a `pcid` or 0 for each position, for the highest total power.
 std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
   team::Worth worth(positions.size());
   for (const CardModel& man : men) {
@@ -76,7 +74,6 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   return seats;
 }
 
-// Builds a line-up. No card is in the line-up twice, and no footballer starts twice.
 class Proposal {
  public:
   Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
@@ -88,7 +85,7 @@ class Proposal {
   const Value init = Value::record(), rep = Value::record();
 
   // The best goalkeeper plays in goal, even if an outfield star would be stronger there. If there is no
-  // goalkeeper, the best card that isn't needed on the field plays there.
+  // goalkeeper, the best card that isn't needed elsewhere plays there.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -111,8 +108,8 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is in the team, even on the bench. So partners come first,
-  // starting with the one who adds the most power.
+  // Some starters are stronger if their partner is on the bench, so these partners get a seat first, starting
+  // with the one who adds the most power.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {
@@ -138,7 +135,7 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    // Only the strongest card of each footballer, because all his cards have the same positions
+    // All cards of a footballer have the same positions, so only his strongest one matters.
     Cards men;
     std::set<std::string> known = players_;
     for (const CardModel& card : free_)
@@ -225,7 +222,6 @@ Value getMatchRecommendTeam(const Value& formationID, const Value& team, const V
   return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
 }
 
-// Cards keep their positions if the new formation also has them.
 Value changeFormation(const Value& formationID, const Value& init) {
   const Value seats = Value::record();
   std::vector<Value> positions;

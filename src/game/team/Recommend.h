@@ -8,12 +8,11 @@
 
 namespace club {
 
-// Restrictions for modes with their own line-ups
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards with a higher value come first, in every `SortType`.
+  // Cards with a higher value come first, whatever the `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
-  int unfilledTeamCount = 0;  // how many other teams need starters, who then can't be on this bench
+  int unfilledTeamCount = 0;  // number of other teams to reserve starters for
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };
@@ -22,7 +21,7 @@ enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
 
 // Cards outside a team. `noRepeat` has the strongest copy of each card that isn't in the team, and `repeat`
-// has all others.
+// has all other copies.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };

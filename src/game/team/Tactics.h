@@ -24,7 +24,7 @@ inline constexpr const char* sideTactics[] = {
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
-// Adds missing groups, and converts texts to numbers. Without any settings, returns the defaults for a new
+// Adds missing groups, and converts strings to numbers. Without any settings, returns the defaults for a new
 // line-up.
 Value normalizedTactics(const Value& tactics);
 

@@ -8,7 +8,6 @@ namespace {
 
 constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // in seconds
 
-// A range of track numbers, including `last`
 struct Tracks {
   int first = 0, last = 0;
   explicit operator bool() const { return first > 0; }
@@ -102,7 +101,6 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Keeps playing one or the other of two random tracks.
 Task<> AudienceAudioManager::playCrowdLoop() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

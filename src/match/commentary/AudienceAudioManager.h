@@ -21,9 +21,9 @@ enum class CrowdEvent { Attack, BallWon, Goal, Miss, Foul, Penalty, Skill, Subst
 
 struct CrowdEventInfo {
   CrowdEvent event;
-  bool isByPlayerTeam = false;     // for `Penalty`: true if the player's team gets the penalty
-  bool isInAttackingHalf = false;  // for `BallWon`: true if the team won the ball in its attacking half
-  bool isSaved = false;            // for `Miss`: true if the goalkeeper caught the shot
+  bool isByPlayerTeam = false;     // for `Penalty`: whether the player's team gets it
+  bool isInAttackingHalf = false;  // for `BallWon`
+  bool isSaved = false;            // for `Miss`
 };
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {
@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double volume);
   void playSwipeSound();
-  // Plays cheers in turn, and drops older ones that are still waiting.
+  // Plays these cheers one after another. They replace any that are still waiting.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);

@@ -10,16 +10,14 @@
 namespace club::commentary {
 namespace {
 
-// Removes and returns the next name, bracket or bar, if any.
 std::string_view nextToken(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // 1 for a bracket or a bar
+  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));
   const std::string_view token = text.substr(0, length);
   text.remove_prefix(token.size());
   return token;
 }
 
-// Reads alternatives up to the closing bracket or the end of the text, and returns one at random.
 Line readChoice(std::string_view& text, const Names& names) {
   std::vector<Line> alternatives(1);
   const auto add = [&](const Line& clips) {
@@ -41,7 +39,7 @@ Line readChoice(std::string_view& text, const Names& names) {
 std::string wordsOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
-  // These clips aren't in the table: formations, athletes' names, scores, and rounds
+  // Formations, athletes' names, scores and rounds aren't in the table.
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();
@@ -67,11 +65,10 @@ std::string subtitleOf(const Line& line) {
     if (words.empty()) continue;
     const bool begins = endsSentence(said);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    // A new sentence begins, but the last one has no full stop yet
     if (!begins && isSentence) said += '.';
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
-      said += ':';  // "5-0: our side win"
+      said += ':';
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;

@@ -28,7 +28,6 @@ using Names = std::map<std::string, Line, std::less<>>;
 Line composed(std::string_view text, const Names& names);
 
 std::string subtitleOf(const Line& line);
-// Splits a line between sentences, so that each subtitle fits on the screen.
 std::vector<Line> splitForSubtitles(const Line& line);
 
 }  // namespace club::commentary

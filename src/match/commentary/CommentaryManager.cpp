@@ -14,12 +14,11 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// Minute 87, in seconds of simulated time
+// The 87th minute, in seconds of simulated time
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Clips to say instead of names, in the notation of `CommentaryLines.h`
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -33,7 +32,7 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // The match ends here too, and has its own announcement
+                              // A shoot-out ends with the match, which has its own announcement.
                               {"shootOutStarts", ""},
                               {}};
 
@@ -58,7 +57,6 @@ constexpr Restart restarts[] = {
 
 Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
-// Returns all lines for an occasion, separated by " | ".
 std::string linesOf(const std::string& occasion) {
   std::string lines;
   for (const Value& line : rowOf(occasion)["say"].items())
@@ -66,7 +64,6 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Returns, for instance, "goal.penalty" if the table has it, or else "goal".
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -75,8 +72,7 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Includes lines about how the shot missed. In open play, these are listed three times, so that they are
-// picked more often.
+// Except for penalties, adds lines about how the shot missed. In open play, these are three times as likely.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -147,7 +143,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// Opponents' names are spoken only when shouted. Most other lines show them in the subtitle.
+// An opponent's name is spoken only if it's shouted. Other lines show it in the subtitle, if at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -175,7 +171,7 @@ void CommentaryManager::onDisablePreMatch() {
 
 Line CommentaryManager::competition() const {
   if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
-  const Value stage = tables()["QuestTeam"][info_->about.stage];  // absent for a stored match
+  const Value stage = tables()["QuestTeam"][info_->about.stage];
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
       case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
@@ -222,12 +218,11 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Matters only without pictures, where play resumes without a celebration.
+// Only matters on hosts without graphics, which skip the celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }
 
-// Announces a period's start when play begins, and its end when the next period is set up.
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -267,7 +262,6 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// Returns false if the action isn't part of a restart.
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -288,7 +282,6 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // Comments on an athlete's second dribble in a row
   if (dribbleCount_ == 2) say(dribbleCue(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
@@ -321,7 +314,6 @@ void CommentaryManager::commentOnReception(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", placeholdersFor(action.slot));
-  // The lines for "catch" need a recorded name
   std::string lines = spokenNameAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, placeholdersFor(action.slot));
@@ -364,7 +356,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Comments when the ball arrives, because the goalkeeper's action starts long before that.
+// Waits for the ball, because the goalkeeper's action starts long before it arrives.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }
@@ -380,6 +372,8 @@ void CommentaryManager::save(const Action& action) {
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
+  // Without pictures, play resumes at once, so the outcome can't wait for the line about the shot
+  if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {
     case ShootResult::Catched: say(variantOf("caught", kind), names); break;
@@ -428,7 +422,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   const Value row = rowOf(skill);
   if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    shotAttempt_.skill = skill;  // mentioned when the athlete shoots
+    shotAttempt_.skill = skill;
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, placeholdersFor(cast.slot));
 }

@@ -33,7 +33,6 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
-  // Plays the sound of a pass.
   void onManualOperateViewPass(const playback::BallAction& action) override;
   void initPlaybackClip(const playback::PlaybackClip&) override { isInReplay_ = true; }
   void onPlaybackEnds() override { isInReplay_ = false; }
@@ -44,7 +43,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
     bool hasNameClip = false;
   };
   struct ShotAttempt {
-    std::string kind, skill;  // `kind` is an occasion suffix, such as ".freeKick"
+    std::string kind, skill;
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
   };
@@ -60,7 +59,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool canPlayerShoot_ = false;
 
   playback::Slot dribbler_, fouledAthlete_;
-  int dribbleCount_ = 0;  // how many times the same athlete has dribbled in a row
+  int dribbleCount_ = 0;
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 

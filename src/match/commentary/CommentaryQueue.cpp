@@ -63,7 +63,6 @@ void CommentaryQueue::playScriptedClip(const std::string& clip) {
   voice_->loop = false;
 }
 
-// Stays true between two clips.
 bool CommentaryQueue::isSpeaking() const {
   return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }

@@ -1,5 +1,5 @@
-// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits if
-// `append` is true. All other lines are dropped.
+// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits
+// its turn if `append` is true. All other lines are dropped.
 #pragma once
 
 #include <deque>
@@ -32,19 +32,18 @@ class CommentaryQueue {
 
   void offer(const Line& line, Tier tier, bool append = false);
   void stop();
-  void whistle(const std::string& clip);  // plays at the same time as the voice
+  void whistle(const std::string& clip);
 
-  // Replaces the current clip immediately.
   void playScriptedClip(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
 
-  void destroy();  // removes the sound players; the next line recreates them
+  void destroy();
 
  private:
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
-  std::deque<Clip> queue_;  // each with the subtitle of its whole passage
+  std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

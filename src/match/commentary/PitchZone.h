@@ -8,12 +8,12 @@ namespace club::commentary {
 struct PitchZone {
   enum class Side { Left, Middle, Right } across;
   enum class Depth { Back, Middle, Forward } depth;
-  bool isInAttackingHalf;  // more than a metre beyond the halfway line
+  bool isInAttackingHalf;
   bool isInOpponentBox;
   bool isNearTouchline;
 };
 
-// `None` is exactly between two headings.
+// `None` means exactly halfway between two headings.
 enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };
 
 PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth);

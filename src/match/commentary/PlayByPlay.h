@@ -12,16 +12,15 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string dribbleCue(const Run& run);  // "" if there is nothing to say
+std::string dribbleCue(const Run& run);
 
 struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
-// Returns only `fallback` if the pass is nothing special.
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
-// Returns a suffix such as "closeWide" for the occasion "missed.closeWide"
+// Returns how the shot missed, as in the occasion "missed.closeWide"
 std::string missCueSuffix(playback::Vec3 end);
 
 }  // namespace club::commentary

@@ -26,7 +26,7 @@ constexpr const char* builtIn = "default";
 
 struct Pack {
   const char *key, *icon, *title;
-  const char* sample;  // played when the dialog closes
+  const char* sample;
 };
 constexpr Pack packs[] = {
     {builtIn, "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/Images/DefaultIcon.png", "默认语音包",

@@ -11,8 +11,8 @@ namespace club::commentary {
 namespace CommentResManager {
 
 enum class StatusType {
-  NONE = 1,  // not on the device
-  LOCAL,     // on the device, but not in use
+  NONE = 1,
+  LOCAL,
   INUSE,
 };
 

@@ -1,5 +1,5 @@
-// Ends cut scenes and replays immediately if the host shows no pictures. Highlights still play, because the
-// player has asked for them.
+// Skips cut scenes and replays on hosts without graphics. Keeps highlights, because the player asked for
+// them.
 #pragma once
 
 #include "match/coregame/PlaybackManager.h"

@@ -1,4 +1,3 @@
-// Tells the player what he loses if he closes the game during a match.
 #include "tessel/ExitWarning.h"
 
 #include <algorithm>
@@ -26,7 +25,6 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// Returns a warning if leaving now would forfeit the rest of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.exitWarning();

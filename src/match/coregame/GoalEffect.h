@@ -1,4 +1,3 @@
-// A full-screen animation after a goal.
 #pragma once
 
 #include "tessel/View.h"

@@ -11,9 +11,9 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;  // fraction of the ball's flight time
+constexpr double latestSave = 0.95;
 
-// Returns the direction nearest to `facing` that has the ball exactly at the keeper's side.
+// Returns the direction closest to `facing` that puts the ball exactly at the keeper's side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double nearness = dot(side, facing);

@@ -8,9 +8,9 @@ namespace club::match {
 
 struct KeeperSave {
   const emulator::Clip* clip;
-  emulator::Vec2 facing;     // turned so that the ball passes beside the goalkeeper
-  emulator::BallPoint ball;  // where the ball reaches the goalkeeper
-  double share;              // time of the save: a fraction of the flight time
+  emulator::Vec2 facing;
+  emulator::BallPoint ball;
+  double share;  // when the save happens, as a fraction of the flight time
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);
 

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // true after the first call of `saveCurObjects`
+  bool objects = false;
 };
 
 bool prepare(const Value& record, const About& about) {
@@ -27,7 +27,7 @@ bool prepare(const Value& record, const About& about) {
     info->initWithProtocol(record);
     currentMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
-  } catch (const std::exception& error) {  // parts of the record may be missing or invalid
+  } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
     return false;
   }
@@ -46,7 +46,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether a stored match still ends with the same score. Needed for matches without a version number.
+// Returns whether a stored match without a version number still ends with the same score.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -64,7 +64,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Otherwise, a match that isn't submitted would show the previous result
+    // Otherwise, a match that isn't submitted would show the previous match's result.
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

@@ -4,6 +4,6 @@
 
 namespace club::match {
 
-void suspendCurrentScreen();  // so that the player can return to it after the match
+void suspendCurrentScreen();
 
 }  // namespace club::match

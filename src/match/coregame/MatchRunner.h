@@ -17,23 +17,20 @@ class MatchRunner : public playback::MatchDirector {
   virtual playback::FrameSource& frames() = 0;
   virtual void begin(MatchScene&) {}
 
-  // These functions answer a prompt. `answer(Ask)` lets the computer decide.
+  // Answer the current prompt. `answer(Ask)` lets the computer decide.
   virtual void answer(playback::Ask asked) = 0;
   virtual void answer(const emulator::TouchShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
   // Scripted matches ignore these changes to the player's team.
   virtual void changeTactics(const Value&) {}
   virtual void changeLineUp(const Value&) {}
-  // The player's decisions, in the form that the server expects
   virtual Value operations() const { return Value::record(); }
 
-  // Set by panels that show the prompt to the player. Without a panel, the computer decides.
+  // Panels set these functions to show a prompt to the player. Without a panel, the computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // Lets a script point to a button in the choice panel.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
-  // A script calls these functions to control the display
   std::function<void(bool on)> showScore;
-  std::function<Deferred<bool>()> playSplash;  // plays an animation before the player's first choice
+  std::function<Deferred<bool>()> playSplash;
 };
 
 }  // namespace club::match

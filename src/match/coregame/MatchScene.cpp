@@ -97,7 +97,7 @@ Task<Value> MatchScene::submitResult() {
   result.set("hasSettle", false);
   stored::MatchResult.set(result);
   info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
-  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // the cost of skipping the match
+  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);
   reportMatch(*info, match["statistics"], result);
   co_return result;
 }
@@ -129,7 +129,6 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
-// The terminal shows the athletes and officials on a map, not as text.
 LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
 ROLES({"FightMenu", continueRole});

@@ -26,7 +26,7 @@ enum class MatchEndReason { Whistle, Skip, GiveUp };
 class MatchScene : public SceneRoot {
  public:
   MatchScene();
-  static MatchScene* current();  // null if no match is on screen
+  static MatchScene* current();
 
   const std::shared_ptr<MatchInfoModel> info;
   const std::shared_ptr<MatchRunner> runner;
@@ -46,7 +46,6 @@ class MatchScene : public SceneRoot {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // Ends the match, submits the result if it counts, and returns to the previous screen.
   void finishMatch(MatchEndReason reason);
   bool isEnding() const { return isEnding_; }
 

@@ -1,4 +1,3 @@
-// Converts 3D positions in the match to screen positions.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +19,6 @@ inline bool isOnScreen(Vec2 point) {
   return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
 }
 
-// Moves a point towards the middle of the screen until it is at least `margin` pixels from each edge.
 inline Vec2 clampToScreen(Vec2 point, double margin) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
   const Vec2 way{point.x - middle.x, point.y - middle.y};

@@ -66,7 +66,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         // Judged by the ball, so own goals are right too
+                         // Depends on where the ball is, so it's also correct for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 

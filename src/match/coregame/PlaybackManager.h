@@ -13,7 +13,7 @@ namespace club::match {
 
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
-  int goalCount = 0;    // number of this athlete's goals so far, including this one
+  int goalCount = 0;
   double goalTime = 0;  // match time when the ball went in, in simulated seconds
   bool isFromLeftToRight = false;
 };
@@ -29,7 +29,7 @@ class PlaybackManager : public playback::MatchListener {
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
-  void skipPlayback();  // also skips the remaining loops
+  void skipPlayback();
   bool canBeSkipped() const { return isReplayRunning_; }
 
   // Shows a banner. The replay of a set piece waits until `onMatchBreakAnimEnd`.
@@ -45,7 +45,7 @@ class PlaybackManager : public playback::MatchListener {
   // `positions` are 1-based indexes into the list of highlights.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
-  bool isFromLeftToRight() const;  // direction of the attack in the match or in the current highlight
+  bool isFromLeftToRight() const;
 
   // ---- Calls of the playback ----
 

@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int framesToBuild = 3;  // frames until a new model can get its kit
+constexpr int framesToBuild = 3;  // frames to wait before a new model can get its kit
 
 }  // namespace
 
@@ -70,7 +70,6 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// Uses the slot's current athlete, perhaps a new substitute.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

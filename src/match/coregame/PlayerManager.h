@@ -14,7 +14,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   PlayerManager(std::shared_ptr<MatchInfoModel> info, playback::Characters& characters)
       : info_(std::move(info)), characters_(characters) {}
 
-  void initKit();  // call this again if the kits in the match's description change
+  void initKit();
   void changeBodyMesh(bool isDetailed);
   void switchMaterialLevel(DeviceLevel level);
 
@@ -28,8 +28,8 @@ class PlayerManager final : public Node, public playback::MatchListener {
  private:
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
-  playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // the athlete that each character looks like
-  playback::PerSlot<KitParts> kits_{};                          // a kit has no shirt until it has been drawn
+  playback::PerSlot<playback::AthleteId> displayedAthletes_{};
+  playback::PerSlot<KitParts> kits_{};
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();

@@ -10,7 +10,6 @@
 namespace club::match {
 namespace {
 
-// Special clubs have ready-made shirt pictures, except for backup shirts.
 Value finishedShirt(const Value& side) {
   const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
   const Value club = tables()["SpecificTeamData"][side["specificTeam"]];

@@ -1,4 +1,4 @@
-// Draws a team's kits. `side` is the team's record in the match's description.
+// Draws a team's kits. `side` is the team's part of the match record.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-Task<Value> drawShirtNames(Value side);  // the names and numbers of the whole squad
+Task<Value> drawShirtNames(Value side);
 Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper);
 
 }  // namespace club::match

@@ -25,7 +25,7 @@ namespace {
 constexpr int goalCheer = 1;
 constexpr double betterByTouch = 0.1;  // added to the probability of a goal if the player aims the shot
 constexpr double autoShotTime = 0.4;   // in seconds
-constexpr double step = 0.1;           // in seconds, between the frames of a shot
+constexpr double step = 0.1;
 
 constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
                                                                       {"Dribble", ManualOperateType::Dribble},
@@ -105,7 +105,6 @@ void DemoMatchManager::sound(const Value& signs) {
   if (signs.has("audio")) voice().playScriptedClip(signs["audio"].text());
 }
 
-// Plays a clip with three key frames: the ball is in position, play begins, and play ends.
 Task<> DemoMatchManager::playClip() {
   const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
   frames_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
@@ -193,7 +192,7 @@ Task<> DemoMatchManager::talk() {
 
 Task<> DemoMatchManager::showDialog(Value item) {
   const std::string type = item["type"].text();
-  if (item.has("loop")) {  // music for the last pages, which aren't spoken
+  if (item.has("loop")) {
     match_->crowd->destroyAllAudio();
     const auto player = audio().getPlayer("commentary");
     player->playAudio("Assets/MorvaneRes/Game/Audio/DemoMatch/" + item["loop"].text() + ".mp3");
@@ -236,7 +235,6 @@ Task<> DemoMatchManager::shoot(Action action) {
                           shot));
 }
 
-// In guided scenes, the player has to try again until the shot is on target.
 Task<Shot> DemoMatchManager::aim(Action action) {
   if (isGuided())
     fixTargetShoot->showDialog(match_->playback);
@@ -275,7 +273,6 @@ void DemoMatchManager::answer(Ask asked) {
                           .duration = autoShotTime});
 }
 
-// Opponents always score. The script defines the height, speed and curve of their shots.
 void DemoMatchManager::scoreForOpponent(Shot shot) {
   const Value plan = scene_["shot"];
   const Vec3 ball = shot.startPosition;

@@ -28,7 +28,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   Ui<DemoMatchFreeShoot> freeShoot{this, "freeShoot"};
   Ui<HeroOneOption> hero1Option{this, "hero1Option"};
 
-  Task<> disableLoadingBg();  // call this when the match's scene is ready
+  Task<> disableLoadingBg();
 
   // ---- Prompts of the match ----
 
@@ -49,11 +49,10 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // Points the hand at the button if the player may tap it.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // Each waiting task gets the next event.
+  // Can be awaited repeatedly. Gives the next event each time.
   template <class T>
   struct NextEvent {
     Deferred<T> coming;
@@ -63,7 +62,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
 
   match::MatchScene* match_ = nullptr;
   ScriptedFrames frames_;
-  Value scene_;  // the current row of the table
+  Value scene_;
   NextEvent<playback::KeyFrame> nextKeyFrame_;
   NextEvent<bool> deadBallEnd_, playbackEnd_;
   NextEvent<emulator::TouchShot> nextTouchShot_;

@@ -20,8 +20,8 @@ namespace {
 constexpr const char* display = "Assets/MorvaneRes/Game/UI/Match/Overlay/HeroMatchFightMenu.prefab";
 constexpr const char* scene = "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match.tessel";
 constexpr const char* images = "Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/";
-constexpr double almostStill = 0.000001;  // time scale while the player decides
-constexpr double lookTime = 0.5;          // in seconds
+constexpr double almostStill = 0.000001;
+constexpr double lookTime = 0.5;  // in seconds
 constexpr int namedAthlete = 7;
 
 constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
@@ -64,7 +64,7 @@ struct HeroMatchManager::Option {
   Vec3 place;    // in the scene
   int rate = 0;  // probability in percent; 0 hides both the probability and the name
   Vec3 marker{};
-  double seconds = 0.5;  // until play continues after the tap
+  double seconds = 0.5;
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",

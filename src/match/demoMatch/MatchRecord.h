@@ -1,4 +1,4 @@
-// The fixed records of the scripted matches, in the format of a server's reply.
+// The fixed records of the scripted matches, in the format of the server's replies.
 #pragma once
 
 #include <string>
@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchRecord(const std::string& table);  // a new copy with texts in the current language
+Value scriptedMatchRecord(const std::string& table);
 
 }  // namespace club::demoMatch

@@ -94,13 +94,11 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-// How long the hand presses, slides and rests, in seconds
 constexpr double press = 0.68, slide = 1.32, rest = 0.75;
-constexpr double lineMargin = 80;  // total space at both ends of the line
+constexpr double lineMargin = 80;
 
 }  // namespace
 
-// Returns a point near the far post, below the bar.
 Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
   return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,
           ball.z > 0 ? goalLineZ : -goalLineZ};

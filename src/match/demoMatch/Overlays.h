@@ -12,7 +12,6 @@
 
 namespace club::demoMatch {
 
-// Pages of text, with optional voice lines. `showDialog` ends after the last page.
 class DemoMatchDialog : public View {
  public:
   enum class Kind {
@@ -59,7 +58,6 @@ class DemoMatchScoreBoard : public View {
   Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
 };
 
-// A hand that swipes from the ball towards a corner of the goal.
 class DemoMatchFixTargetShoot : public View {
  public:
   DemoMatchFixTargetShoot() { hide(); }
@@ -67,20 +65,19 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& playback);  // `playback` must outlive the hand
+  void showDialog(const playback::Playback& playback);  // `playback` must outlive this view
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);
 
  private:
   const playback::Playback* playback_ = nullptr;
-  double cycleStartedAt_ = 0;  // on the unscaled clock, in seconds
-  std::string handAnimation_;  // the animation that is playing, to avoid restarting it
-  void place();                // called every frame, because the camera is still moving
+  double cycleStartedAt_ = 0;
+  std::string handAnimation_;
+  void place();
   void play(const std::string& state);
 };
 
-// Highlights only the ball, so that the player chooses the target himself.
 class DemoMatchFreeShoot : public View {
  public:
   DemoMatchFreeShoot() { hide(); }
@@ -93,7 +90,6 @@ class DemoMatchFreeShoot : public View {
   const playback::Playback* playback_ = nullptr;
 };
 
-// A hand that points at a button.
 class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }

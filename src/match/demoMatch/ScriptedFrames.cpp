@@ -11,8 +11,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double step = 0.1;     // default time between steps, in seconds
-constexpr double halfTime = 90;  // in seconds of play
+constexpr double step = 0.1;
+constexpr double halfTime = 90;
 constexpr double shotTouch = 0.4;
 
 constexpr std::pair<std::string_view, MatchEventType> events[] = {
@@ -27,7 +27,6 @@ constexpr std::pair<std::string_view, Cue> cues[] = {
     {"goal", Cue::Goal},   {"pass", Cue::Pass}, {"long_pass", Cue::LongPass},   {"catch", Cue::Catch},
     {"shoot", Cue::Shoot}, {"end", Cue::End},   {"commentary", Cue::Commentary}};
 
-// Keys for the athlete who gets or passes the ball in a step
 constexpr std::pair<const char*, emulator::BallOutput> touches[] = {
     {"ballTo", emulator::BallOutput::Dribble}, {"passBy", emulator::BallOutput::PassGround}};
 

@@ -14,19 +14,16 @@
 
 namespace club::demoMatch {
 
-// Signals from a clip to the scripted match
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ScriptedFrames : public playback::FrameSource {
  public:
-  // Starts with everybody in position for a kick-off.
   explicit ScriptedFrames(const match::MatchInfoModel& info);
 
-  // `clock` is the match time at the start of the clip, in seconds of play (90 per half).
+  // Starts a clip. `clock` is the match time at its start, in seconds of play (90 per half).
   void load(const Value& clip, double clock);
-  // Plays `outcome`, whose times are relative to now, and then continues the clip.
+  // Plays `outcome`, whose times count from now, and then continues the clip.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  // Returns a frame with everybody's current position.
   playback::MatchFrame standing() const;
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;

@@ -9,7 +9,7 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double step = 0.1;  // in seconds, between the steps of a clip
+constexpr double step = 0.1;
 
 emulator::ShootResult outcomeOf(ShootResult result) {
   switch (result) {

@@ -12,7 +12,7 @@ namespace club::demoMatch {
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saved{};  // present only if the goalkeeper touches the ball
+  std::optional<playback::BallTouch> saved{};
 };
 
 emulator::ShotPath toShotPath(const playback::Shot& shot);

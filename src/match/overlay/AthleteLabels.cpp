@@ -1,5 +1,5 @@
-// Labels above the athletes: their names, chances of success and skills. A more important label replaces the
-// current one immediately; others wait. Durations are in real time.
+// Labels above the athletes: their names, chances of success and skills. More important labels replace the
+// current one immediately, while others wait their turn. Durations are in real time.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -22,7 +22,6 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// Skills whose labels show the value with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {
@@ -31,7 +30,7 @@ struct Label {
   double shownFor;  // in seconds
   Color color;
   std::string skillId{}, value{};
-  bool namesAthlete = false;  // shows the athlete's name after this label
+  bool namesAthlete = false;
 };
 
 struct LabelBar : AthleteMarker {

@@ -1,4 +1,3 @@
-// Base class of marks above an athlete's head, such as labels.
 #pragma once
 
 #include "match/coregame/MatchScene.h"

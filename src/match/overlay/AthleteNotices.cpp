@@ -1,4 +1,3 @@
-// Notices about goals, fouls and offsides.
 #include <map>
 
 #include "core/Lang.h"

@@ -1,4 +1,3 @@
-// A panel with an athlete's number and name, and his team's crest.
 #pragma once
 
 #include "game/club/CrestView.h"

@@ -1,4 +1,4 @@
-// Base class of boards that pause the match. The match continues after five seconds, or when the player taps
+// Base class for panels that pause the match. The match continues after five seconds, or when the player taps
 // the button.
 //
 //   struct HalfTime final : BreakPanel {

@@ -1,4 +1,3 @@
-// Panels at half-time and in a shoot-out: the statistics, the takers, and a bar with the latest kicks.
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakPanel.h"
@@ -19,7 +18,7 @@ struct MiddleMatchNotify final : BreakPanel {
 
   void onHalfTime() override {
     statistics->initView(facts().last.playerStats, facts().last.opponentStats);
-    tipText->set("");  // removes the countdown of the previous break
+    tipText->set("");
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
   }

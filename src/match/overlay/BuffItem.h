@@ -1,4 +1,3 @@
-// A row in the state panel: a skill that changes an athlete's abilities.
 #pragma once
 
 #include "tessel/View.h"
@@ -16,7 +15,6 @@ struct BuffItem : View {
   Ui<Node> count{this, "count"};
   Ui<Text> countText{count, "countText"};
 
-  // `value` is the total change, and `times` is the number of active effects.
   void fill(const std::string& skillId, double value, int times);
 };
 

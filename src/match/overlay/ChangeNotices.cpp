@@ -1,4 +1,3 @@
-// Announces that changes to the line-up or tactics have taken effect.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

@@ -1,4 +1,3 @@
-// Headlines for an athlete's first, second, third and later goals.
 #pragma once
 
 #include <algorithm>

@@ -1,10 +1,12 @@
 #include "match/overlay/HighlightsPage.h"
 
 #include <algorithm>
+#include <map>
 
 #include "core/Lang.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/Labels.h"
+#include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/GoalWords.h"
 #include "match/overlay/MatchClock.h"
@@ -12,7 +14,6 @@
 namespace club::match {
 namespace {
 
-// Uses the catalogue for opponents, and for cards that the player no longer has.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
@@ -32,6 +33,8 @@ void HighlightsPage::initView(const std::string& score) {
   const auto& goals = match_.replays.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
+  if (const std::string missing = unrecordedGoals(); !missing.empty())
+    unrecorded->set("Not recorded: " + missing);
   scrollView->refresh(goals);
 }
 
@@ -58,10 +61,28 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 }
 
 void HighlightsPage::playSelectedGoals() {
-  std::vector<int> positions;  // in the list, counted from 1
+  std::vector<int> positions;
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});
+}
+
+// After a skip, the server has played the rest of the match.
+std::string HighlightsPage::unrecordedGoals() const {
+  std::map<int, int> goalCounts;
+  std::multimap<double, std::string> byTime;
+  for (const Value& team : {match_.info->getPlayerTeamData(), match_.info->getOpponentTeamData()})
+    for (const Value& goal : team["stats"]["event"].items()) {
+      const int striker = goal["striker"].toint(), count = ++goalCounts[striker];
+      const auto isIt = [&](const MatchHighlight& highlight) {
+        return highlight.goalPlayer.number == striker && highlight.goalCount == count;
+      };
+      if (std::ranges::none_of(match_.replays.getMatchHighlightsData(), isIt))
+        byTime.emplace(goal["time"].num(), match_.info->athlete({striker})["name"].text());
+    }
+  std::vector<std::string> goals;
+  for (const auto& [minute, name] : byTime) goals.push_back(format("%d' ", static_cast<int>(minute)) + name);
+  return join(goals, ", ");
 }
 
 LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},

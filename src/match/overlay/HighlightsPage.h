@@ -1,7 +1,7 @@
-// Lists the goals of a match. The player selects the ones to watch again.
 #pragma once
 
 #include "game/team/PitchToken.h"
+#include "host/ToldText.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/overlay/TeamsView.h"
 #include "tessel/control/ListView.h"
@@ -34,6 +34,7 @@ class HighlightsPage : public View {
   Ui<Text> scoreText{this, "scoreText"};
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
                                                               Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<ToldText> unrecorded{this, "unrecorded"};
   Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // `btnRecord` closes the page
 
  private:
@@ -42,6 +43,7 @@ class HighlightsPage : public View {
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelectedGoals();
+  std::string unrecordedGoals() const;
 };
 
 }  // namespace club::match

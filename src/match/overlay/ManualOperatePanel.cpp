@@ -20,13 +20,12 @@ using namespace playback;
 
 constexpr int countdown = 10;        // in seconds
 constexpr double backToSpeed = 0.2;  // in seconds
-// Brightness of the athlete with the ball and his possible receivers, and of the rest
 constexpr double brightened = 1.5, darkened = 0.5;
 
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // pixels above the target
+  double raisedBy;       // height of the button above its target, in pixels
   double effectSeconds;  // after the choice
 };
 constexpr ChoiceKind kinds[] = {
@@ -64,9 +63,8 @@ class ManualOperatePanel final : public MatchPanel {
     events_.on(DecisionLeftToComputer, [this] { chosen_.give(nullptr); });
   }
 
-  // Moves buttons up if they would cover other buttons.
   void lateUpdate() override {
-    std::vector<const OptionButton*> placed;  // sorted from bottom to top
+    std::vector<const OptionButton*> placed;
     for (const auto& button : buttons_) {
       button->follow(match.playback.camera);
       for (const OptionButton* lower : placed)
@@ -76,7 +74,6 @@ class ManualOperatePanel final : public MatchPanel {
     }
   }
 
-  // Dragging sideways rotates the view.
   void onDrag(const PointerEvent& event) override {
     if (options->isShown() && !chosen_.given())
       match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
@@ -91,7 +88,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
  private:
-  using Choice = std::shared_ptr<OptionButton>;  // null if the computer decides
+  using Choice = std::shared_ptr<OptionButton>;
 
   TaskHandle operating_;
   GameSpeed::Slowdown slow_;
@@ -214,7 +211,6 @@ class ManualOperatePanel final : public MatchPanel {
     button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    // Scripts may restrict the kind of option
     button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;
@@ -240,7 +236,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   std::shared_ptr<Prop> line(GuideLine::Kind kind, Vec3 from, Vec3 target,
                              GuideLine::Height height = GuideLine::Flat) {
-    constexpr double gap = 0.5;  // room in metres for the mark at the target
+    constexpr double gap = 0.5;
     const auto line = addPart<GuideLine>(*options, kind == GuideLine::Run ? "runLine" : "passLine");
     line->draw(kind, from, target - unit(target - from) * gap, height);
     return line;
@@ -284,7 +280,8 @@ class ManualOperatePanel final : public MatchPanel {
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
 LABELS({"manualOperatePanel/countdownTime", "seconds left # (Tab to pause)"},
-       {"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
+       {"manualOperatePanel/options", ""}, {"options/pass", "pass to"},
+       {"options/playerName", "player name"});
 
 ICON_LABELS({"options/mark", ""});
 

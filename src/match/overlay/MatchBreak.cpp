@@ -1,4 +1,4 @@
-// A banner across the screen when a replay begins and ends. The replay of a set piece waits for it.
+// A banner that crosses the screen when a replay begins and ends. The replay of a set piece waits for it.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -8,8 +8,7 @@ namespace {
 using namespace playback;
 
 struct MatchBreak final : MatchPanel {
-  Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}},
-                        Clock::Real};  // also plays while the match is paused
+  Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}}, Clock::Real};
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
     match.replays.showMatchBreak = [this] { run(play()); };
@@ -18,13 +17,13 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripts start their own.
+  // Highlights have no banner, and scripted matches start it themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {
     show();
-    if (!co_await animator->play("MatchBreak")) co_return;  // another call has restarted it
+    if (!co_await animator->play("MatchBreak")) co_return;
     hide();
     match.replays.onMatchBreakAnimEnd();
   }

@@ -6,7 +6,7 @@
 namespace club::match {
 namespace {
 
-constexpr int clockSeconds = 30;  // seconds on the clock for each second of the simulation
+constexpr int clockSeconds = 30;
 
 // Indexed by stage
 constexpr std::array<Period, 7> periods{

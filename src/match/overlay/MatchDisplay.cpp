@@ -79,7 +79,7 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  dialogs().closeAll();  // closes the line-up, the tactics and all confirmations
+  dialogs().closeAll();
 }
 
 // ---- Goals of the player's team are celebrated ----

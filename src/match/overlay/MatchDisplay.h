@@ -12,18 +12,15 @@ namespace club::match {
 class MatchScene;
 class MatchPanel;
 
-// The layers of panels, from back to front.
 enum class Layer { Athletes, Bar, Notice, Prompt, Page };
 
 class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Resumes the match after a break, at its previous speed.
   void continueMatch();
 
   void closePrompts();
-  // The task ends when the player leaves.
   Task<> showResultPages();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
@@ -34,15 +31,14 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onHalfTime() override;
   void onPenaltyShootOut() override;
   void onGameOver() override;
-  // A touch that no panel handles skips the current scene or replay.
   void onPointerClick(const PointerEvent&) override;
   bool takes(MessageKind what) const override;
 
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // breaks so far, not counting the one before a shoot-out
-  std::optional<double> speedBeforeBreak_;  // present only if the match was in fast forward
+  int breakCount_ = 0;
+  std::optional<double> speedBeforeBreak_;
 
   void clearView();
 };

@@ -1,4 +1,3 @@
-// Dialogs for changing the line-up and the tactics during a match.
 #pragma once
 
 namespace club::match {

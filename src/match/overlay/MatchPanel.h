@@ -28,15 +28,14 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteRecordAt(playback::Slot slot) const;  // absent if the slot is empty
+  Value athleteRecordAt(playback::Slot slot) const;
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
-  std::string minute(double time) const;  // "23'" for a time in seconds since kick-off
+  std::string minute(double time) const;
   // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // False in scripted matches and in shoot-outs.
+  // Always false in scripted matches and in shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  // Shows a notice for `duration` seconds. Another call restarts it.
   void showFor(Animator& animator, double duration, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 

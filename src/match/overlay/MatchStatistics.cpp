@@ -7,17 +7,17 @@ namespace club::match {
 namespace {
 
 struct Statistic {
-  const char *name, *value;
+  const char *name, *title, *value;
   const char* inBrackets = nullptr;
   const char* unit = "";
 };
-constexpr Statistic statistics[] = {{"shootDataView", "shootTimes", "shootOnGoalTimes"},
-                                    {"stealDataView", "stealTimes"},
-                                    {"interceptDataView", "interceptTimes"},
-                                    {"foulDataView", "foulTimes", "offsideTimes"},
-                                    {"cornerDataView", "cornerTimes"},
-                                    {"passDataView", "passing", nullptr, "%"},
-                                    {"controlDataView", "possession", nullptr, "%"}};
+constexpr Statistic statistics[] = {{"shootDataView", "Shots [on target]", "shootTimes", "shootOnGoalTimes"},
+                                    {"stealDataView", "Tackles", "stealTimes"},
+                                    {"interceptDataView", "Interceptions", "interceptTimes"},
+                                    {"foulDataView", "Fouls [offside]", "foulTimes", "offsideTimes"},
+                                    {"cornerDataView", "Corners", "cornerTimes"},
+                                    {"passDataView", "Passes", "passing", nullptr, "%"},
+                                    {"controlDataView", "Possession", "possession", nullptr, "%"}};
 constexpr const char* unknown = "-";
 
 std::string textOf(const Statistic& one, const Value& stats) {
@@ -30,7 +30,7 @@ std::string textOf(const Statistic& one, const Value& stats) {
 }  // namespace
 
 MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "teams", info) {
-  for (const Statistic& one : statistics) rows_.push_back(addPart<StatisticsRow>(*this, one.name));
+  for (const Statistic& one : statistics) rows_.push_back(addPart<StatisticsRow>(*this, one.name, one.title));
 }
 
 void MatchStatistics::initView(const Value& own, const Value& other) {
@@ -45,8 +45,9 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
   }
 }
 
-LABELS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls [offside]"},
-       {"interceptDataView", "interceptions"}, {"passDataView", "passes"},
-       {"shootDataView", "shots [on target]"}, {"stealDataView", "tackles"});
+LABELS({"statistics/left", "ours"}, {"statistics/right", "theirs"});
+ROLES({"controlDataView", "row"}, {"cornerDataView", "row"}, {"foulDataView", "row"},
+      {"interceptDataView", "row"}, {"passDataView", "row"}, {"shootDataView", "row"},
+      {"stealDataView", "row"});
 
 }  // namespace club::match

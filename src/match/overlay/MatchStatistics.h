@@ -1,18 +1,19 @@
-// The score and both teams' statistics, at half-time and after the match.
 #pragma once
 
+#include "host/Labels.h"
 #include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
 struct StatisticsRow : View {
+  explicit StatisticsRow(const char* words) : title(this, words) {}
+  Ui<TerminalText> title;
   Ui<Text> left{this, "left"}, right{this, "right"};
 };
 
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  // Each argument is a team's `stats`, or absent if there is no result
   void initView(const Value& own, const Value& other);
 
   Ui<TeamsView> teams;

@@ -1,4 +1,4 @@
-// The menu during a match: changes the team or the speed, or ends the match early.
+// The match menu. The player can change the team or the speed, or end the match early.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -29,7 +29,6 @@ struct MenuButton : VmButton {
   }
 };
 
-// Tells the player that skipping the match costs a ticket. The server charges it.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -87,7 +86,6 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    // Once the match is over, the player can't change anything
     const bool isOver = frame.matchEvent == MatchEventType::GameOver;
     if (isOver && alive(question_)) question_->closeDialog();
     open(!isOver);
@@ -157,7 +155,6 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEndReason::Skip);
   }
 
-  // The question closes when the match ends.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ = showConfirmPop("tips", "match_quest_confirm_giveup",

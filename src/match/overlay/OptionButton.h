@@ -1,5 +1,5 @@
-// A button for an option, shown at its target. If a receiver is off screen, the player can tap a marker at
-// the edge instead.
+// A button for one of the player's options, placed at its target. If a receiver is off screen, the player can
+// tap a marker at the edge instead.
 #pragma once
 
 #include <functional>
@@ -16,18 +16,18 @@
 namespace club::match {
 
 struct OptionButton : VmButton {
-  static constexpr double width = 80;  // in pixels; the height is the same
+  static constexpr double width = 80;
 
   Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
 
   emulator::ManualChoice choice;
   Value receiver;
-  playback::Vec3 way;                     // direction of the dribble
-  std::function<playback::Vec3()> place;  // returns the target's position
-  double heightAboveTarget = 0;           // in pixels
+  playback::Vec3 way;
+  std::function<playback::Vec3()> place;
+  double heightAboveTarget = 0;  // in pixels
   std::vector<std::shared_ptr<Prop>> marks;
-  std::shared_ptr<Node> edgeMarker;  // points to a receiver who is off screen
+  std::shared_ptr<Node> edgeMarker;
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

@@ -1,4 +1,3 @@
-// Light effects on the pitch, for instance around the athlete with the ball.
 #include <algorithm>
 
 #include "host/Labels.h"
@@ -12,7 +11,7 @@ namespace {
 using namespace playback;
 
 constexpr std::string_view sparkling[] = {"A02", "A07", "A08", "G01", "G02", "G03", "B03", "D05", "E08"};
-constexpr double sparkleTime = 0.9, shotTime = 2;  // in seconds; sparkles use real time
+constexpr double sparkleTime = 0.9, shotTime = 2;
 
 class PitchMarks final : public MatchPanel {
  public:
@@ -27,7 +26,6 @@ class PitchMarks final : public MatchPanel {
   void onBallOwnerChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
-  // After a pass with an effect, the ball leaves a trail until the next touch.
   void onPlayerActionStart(const Action& action) override {
     if (action.pass && action.pass->isShowingBallEffect) {
       trail_.stop();

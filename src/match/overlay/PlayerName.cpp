@@ -1,4 +1,3 @@
-// Shows the name and the skills of the athlete with the ball.
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Labels.h"
@@ -9,7 +8,7 @@ namespace {
 
 using namespace playback;
 
-constexpr char hiddenSkillLetter = 'M';  // skills with this letter in their id aren't shown
+constexpr char hiddenSkillLetter = 'M';
 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};
@@ -62,7 +61,7 @@ struct PlayerName final : AthletePanel {
 PANEL(PlayerName, "playerName", Layer::Bar);
 
 ICON_LABELS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
-            {"markedIcon", "(active)"});
+            {"markedIcon", "(disabled)"});
 
 }  // namespace
 }  // namespace club::match

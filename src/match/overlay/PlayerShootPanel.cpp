@@ -23,7 +23,6 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// A time bar that shrinks while the player aims.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -43,7 +42,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change in the probability, shown at the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
@@ -102,7 +101,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // If the computer makes the decisions, there is no prompt, but the player can still swipe.
+  // If the computer makes the decisions, the player isn't asked to shoot, but can still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -111,7 +110,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds up frame times, so that time in the background is ignored
+    // Adds up frame times, because time in the background doesn't count
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));

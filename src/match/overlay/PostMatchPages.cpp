@@ -10,7 +10,7 @@ namespace club::match {
 namespace {
 
 struct Result {
-  int status;  // 1 for a win, 0 for a draw, -1 for a defeat
+  int status;
   const char *state, *leave, *sound;
 };
 constexpr Result results[] = {{1, "Win", "WinLeave", "Match/matchWin"},
@@ -44,10 +44,10 @@ PostMatchPages::PostMatchPages(MatchScene& scene)
 }
 
 Task<> PostMatchPages::showAll() {
-  const Deferred<bool> leaves;  // true if the player leaves from the statistics page
+  const Deferred<bool> leaves;
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
-    if (!leaves.given()) showHighlights();  // after leaving, the highlights would never close
+    if (!leaves.given()) showHighlights();  // once the player has left, nothing would close the highlights
   });
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();

@@ -1,4 +1,3 @@
-// The pages after a match: the result, the statistics, and the goals to watch again.
 #pragma once
 
 #include "host/Labels.h"
@@ -32,7 +31,7 @@ class PostMatchPages final : public MatchPanel {
   Ui<MatchDataView> matchDataView;
   Ui<HighlightsPage> matchHighlightsView;
 
-  Task<> showAll();  // ends when the player leaves
+  Task<> showAll();
 
   void onMatchHighlightsStart() override { hide(); }
   void onMatchHighlightsEnds() override { show(); }

@@ -1,4 +1,3 @@
-// Shows the two teams and their line-ups before kick-off.
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
@@ -55,7 +54,6 @@ struct TeamInfoPanel : View {
   }
 };
 
-// A switch for always skipping the scenes before kick-off.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};

@@ -1,10 +1,11 @@
-// The bar at the top: both teams, the score and the clock. In the story, it also shows the stage's objective
-// now and then.
+// The bar at the top of the match: both teams, the score and the clock. In the story, it also shows the
+// stage's objective from time to time.
 #include <algorithm>
 #include <array>
 
 #include "core/Tables.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TeamsView.h"
@@ -15,10 +16,8 @@ namespace {
 using namespace playback;
 
 constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
-// Minutes at which the bar shows the stage's objective
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// The strip with the stage's objective, in pixels and seconds. Text wider than `widest` scrolls.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -53,10 +52,9 @@ struct TeamScore final : MatchPanel {
     score->set(scoreText());
     addTimeBar->hide();
     isOver_ |= frame.matchEvent == MatchEventType::GameOver;
-    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // shoot-outs have their own bar
+    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();
   }
 
-  // Hides the bar while the new score is announced.
   void onShootBallFlyEnd(ShootResult result) override {
     if (shouldShowGoal(result)) run(moveOutIn());
   }
@@ -131,15 +129,17 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Replaces the normal bar for a moment after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
+  Ui<ToldText> scorerText{this, "scorer"};
 
   void onShootBallFlyEnd(ShootResult result) override {
-    if (shouldShowGoal(result)) display(facts().shooter);
+    if (!shouldShowGoal(result)) return;
+    scorerText->set(athleteRecordAt(facts().shooter)["name"].text() + ' ' + minute(facts().time));
+    display(facts().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
     if (isShown()) display({});
@@ -153,9 +153,9 @@ struct ScoreBarGoal final : MatchPanel {
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
 
-LABELS({"scoreBarGoal", "goal"}, {"teamScore", ""}, {"teamScore/teams", hiddenLabel},
-       {"teamScore/score", hiddenLabel}, {"teamScore/time", hiddenLabel}, {"addTimeText", "added time"},
-       {"specialInfo", ""});
+LABELS({"scoreBarGoal", "goal"}, {"scoreBarGoal/teams", hiddenLabel}, {"teamScore", ""},
+       {"teamScore/teams", hiddenLabel}, {"teamScore/score", hiddenLabel}, {"teamScore/time", hiddenLabel},
+       {"addTimeText", "added time"}, {"specialInfo", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// When a new player's team leads by two goals, tells him that he can skip the match.
+// Tells new players that they can skip the match when their team leads by two goals.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -85,7 +85,6 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// The weather or the grass, with its effect. Hidden if there is none.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -129,7 +128,7 @@ class StatePanel final : public MatchPanel {
   std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // Substitutes start without effects, and all others keep theirs.
+  // Substitutes start without effects. All other athletes keep theirs.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
@@ -164,7 +163,6 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // The description consists of a condition, a comma, and the effect.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

@@ -9,7 +9,7 @@ namespace club::match {
 
 class SweepLight : public View {
  public:
-  Ui<Image> maskImage{this, "maskImage"};  // hides the light outside this picture
+  Ui<Image> maskImage{this, "maskImage"};
   Ui<Node> light{maskImage, "light"};
 
   void sweep(double from, double to, double speed) { sweepAnimation_ = run(animateSweep(from, to, speed)); }

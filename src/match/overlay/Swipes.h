@@ -1,4 +1,4 @@
-// Named swipes for players in the terminal and for bots, who can't swipe with a finger.
+// Named swipes for terminal players and bots, who can't swipe with a finger.
 #pragma once
 
 #include <string>
@@ -10,8 +10,8 @@ namespace club::match {
 
 struct Swipe {
   std::string name;
-  Vec2 from, to;        // positions on the screen
-  std::string ahead{};  // describes the target, for instance "free"; may be empty
+  Vec2 from, to;
+  std::string ahead{};
 };
 
 struct SwipeArea {

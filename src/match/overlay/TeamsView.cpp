@@ -13,7 +13,7 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // In bytes. Longer names are squeezed, but never below a scale of `narrowest`.
+  // Names longer than this (in bytes) are squeezed, but never below a scale of `narrowest`.
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

@@ -9,7 +9,6 @@ REGISTER_VIEW(MatchTipsView, "ui/scene/match/MatchTipsView", "");
 
 namespace {
 
-// Blocks all touches while the engine isn't ready.
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
     outside_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {

@@ -1,4 +1,4 @@
-// A popup while the match has to wait, and a view for tips. Only a 3D engine needs them.
+// A popup for times when the match has to wait, and a view for tips. Only needed with a 3D engine.
 #pragma once
 
 #include "tessel/View.h"

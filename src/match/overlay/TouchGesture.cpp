@@ -12,9 +12,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double minSwipeLength = 40;           // in pixels; shorter swipes are ignored
+constexpr double minSwipeLength = 40;
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-// The ball's speed in m/s, times the swipe's duration in seconds
+// Divided by the swipe's duration in seconds, this gives the ball's speed in m/s
 constexpr double ballPerSwipe = 6;
 constexpr double mostBend = 10, widest = 60;  // in metres
 
@@ -22,7 +22,6 @@ Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
 
-// Returns the largest deviation of the swipe from a straight line, as a vector.
 Vec2 bulge(const std::vector<Vec2>& way) {
   const Vec2 straight = way.back() - way.front();
   const double length = std::hypot(straight.x, straight.y);
@@ -55,7 +54,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// If the swipe ends before the goal, the ball rolls over that point to the goal line.
+// If the swipe ends on the grass, the ball rolls over that point to the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -73,7 +72,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 from = projectToScreen(camera_, ball);
   auto target = worldPointAtZ(from + drawn, goalZ_);
   if (target && target->y < 0) target = rollingShotTarget(ball, *target);
-  if (!target) return;  // the swipe isn't towards the goal
+  if (!target) return;
   const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);

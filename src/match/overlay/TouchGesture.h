@@ -1,5 +1,5 @@
-// Turns a swipe into a shot at the point where the swipe ends. The ball curves like the swipe, and a quick
-// swipe makes it fast.
+// Turns a swipe into a shot that goes where the swipe ends. The ball curves like the swipe, and a quicker
+// swipe makes it fly faster.
 #pragma once
 
 #include <functional>
@@ -36,7 +36,7 @@ class TouchGesture : public View, public SwipeArea {
   const playback::Vec3& ball_;
   double goalZ_ = 0;
   std::vector<Vec2> path_;
-  double startedAt_ = 0;  // in seconds of real time
+  double startedAt_ = 0;
 
   std::optional<playback::Vec3> worldPointAtZ(Vec2 onScreen, double z) const;
   std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 below) const;

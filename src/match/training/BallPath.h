@@ -9,12 +9,11 @@ namespace club::training {
 
 using BallPath = std::function<Vec3(double seconds)>;  // since the kick
 
-// A pass along the ground that slows down to half its speed
 BallPath rolled(Vec3 from, Vec3 to, double duration);
-BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
+BallPath lofted(Vec3 from, Vec3 to, double duration);
 BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies on beyond the target
 // A shot along a Bezier curve. The ball flies straight on after `duration`.
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
-BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // flies straight to the target and stays there
+BallPath deflectedPath(Vec3 from, Vec3 to, double duration);
 
 }  // namespace club::training

@@ -1,4 +1,4 @@
-// The dribbling drill: the player taps a mark where the next touch will be. The dribbler gets faster every
+// The dribbling drill: the player taps the mark where the next touch will be. The dribbler speeds up every
 // five points.
 #include <algorithm>
 #include <cmath>
@@ -21,13 +21,12 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. The first and the last touch are fractions of it.
+  // `length` is in seconds. `first` and `last` are the times of the first and last touch, as fractions of it.
   double length, first, last;
 };
 
 constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
 
-// `spot` is relative to the dribbler.
 struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
@@ -47,7 +46,7 @@ constexpr Move losses[] = {{"A_D08", 1.5, 0.1863, 0.8811}, {"A_D08_1", 1.5, 0.23
 
 // ---- Speed ----
 
-constexpr double slowest = 1, fastest = 1.5, faster = 0.1;  // factors for the speed of the clips
+constexpr double slowest = 1, fastest = 1.5, faster = 0.1;
 constexpr int pointsPerStep = 5, enough = 50;
 
 double speedFor(double points) {
@@ -57,11 +56,10 @@ double speedFor(double points) {
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
 // The ball arrives after this fraction of the time until the next touch
 constexpr double arrivesEarly = 0.98;
-constexpr double tapRadius = 140;  // in pixels around the mark
+constexpr double tapRadius = 140;
 
 // ---- On the screen ----
 
-// Covers the whole screen to accept the first tap of an attempt.
 struct StartArea : View {
   Deferred<bool> touched;
   bool isWaiting = false;
@@ -120,7 +118,7 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;
 
-  // The dribbler stays here during the drill, because the camera would follow him anyway.
+  // The dribbler doesn't move during the drill, because the camera would follow him anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -133,11 +131,9 @@ class DribblingDrill final : public Drill {
     ++marks_;
     isTapped_ = false;
     buttonGroup->position = match::projectToScreen(pitch.camera, spot);
-    button->scale = {1, 1};
     button->show();
   }
 
-  // The first tap starts the attempt, but doesn't score.
   Task<> firstTouch() {
     button->onPointEventHandle(false);
     area->touched = {};
@@ -146,7 +142,6 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // Returns whether the player tapped the mark before the next touch.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -164,7 +159,6 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // Excludes the corners of the square button.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;
@@ -183,7 +177,7 @@ class DribblingDrill final : public Drill {
     successShining->hide();
     if (isDone()) co_return;
     hud->setScore(++result);
-    if (marks_ == ofMark) button->scale = {0, 0};  // hidden until the next mark
+    if (marks_ == ofMark) button->hide();  // until the next mark
   }
 
   Task<> lose() {
@@ -203,6 +197,9 @@ std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch) {
   return make<DribblingDrill>(trainingPitch);
 }
 
-LABELS({"DribbleTraining/touchArea", "start"}, {"buttonGroup/button", "kick"});
+LABELS({"DribbleTraining", "dribbling"}, {"DribbleTraining/touchArea", "start"},
+       {"buttonGroup/button", "kick now"});
+
+ICON_LABELS({"DribbleTraining/missPanel", "too late"});
 
 }  // namespace club::training

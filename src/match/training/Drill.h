@@ -1,4 +1,3 @@
-// A drill at the training base. The scene runs its attempts one after another.
 #pragma once
 
 #include "match/training/BallPath.h"
@@ -35,8 +34,8 @@ struct TrainingPitch : View {
   DrillKits kits;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);                            // places the ball for the next attempt
-  Task<> send(BallPath path, double duration);  // moves the ball along a path
+  void lay(Vec3 at);
+  Task<> send(BallPath path, double duration);
   // Lets the ball leave the path at `time` and fly freely, for instance into the net.
   void releaseBall(const BallPath& path, double time, bool isGoal);
 
@@ -50,9 +49,8 @@ class Drill : public View {
   explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
   virtual Task<bool> attempt() = 0;
-  // True once the drill ends, even with lives left
   virtual bool isDone() const { return false; }
-  double result = 0;  // sent to the server
+  double result = 0;
 
   Ui<Hud> hud{this, "hud"};
 
@@ -66,7 +64,6 @@ std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch);
 
-// The shooter's kick in the shooting and goalkeeping drills
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`

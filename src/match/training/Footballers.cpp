@@ -16,7 +16,7 @@
 namespace club::training {
 namespace {
 
-constexpr const char* anybody = "MVantrell";  // for footballers whose card doesn't exist
+constexpr const char* anybody = "MVantrell";
 
 Value athleteFrom(const CardModel& card) {
   const Value model = card.exists() ? card.getModelID() : Value(anybody);
@@ -35,7 +35,6 @@ Value squadWith(const CardModel& trainee) {
   return squad;
 }
 
-// A team, as in a match's description
 Value sideIn(match::MatchUseShirtType worn, const Value& squad) {
   const PlayerInfoModel me;
   const Value side = {{"athletes", squad},
@@ -81,7 +80,6 @@ Task<> DrillKits::draw() {
   kits_[static_cast<int>(Worn::Goalkeeper)].give(co_await match::drawKit(home, nameNum, true));
 }
 
-// If the trainee has no teammates, he plays all roles.
 void DrillKits::dress(Footballer& footballer, Who who, Worn kit) {
   const int last = static_cast<int>(squad_.size());
   const int index = who == Who::Trainee ? last : host().random.integer(1, std::max(1, last - 1));

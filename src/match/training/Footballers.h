@@ -11,8 +11,8 @@ namespace club::training {
 struct Footballer : PlayerModel {
   std::string clip = idle;
 
-  void play(const std::string& name, double seconds);  // plays a clip, and then stands still
-  void standAt(Vec3 at, Vec3 facing);                  // also ends the current clip
+  void play(const std::string& name, double seconds);
+  void standAt(Vec3 at, Vec3 facing);
 
   static constexpr const char* idle = "1";
 
@@ -20,12 +20,12 @@ struct Footballer : PlayerModel {
   TaskHandle clipAnimation_;
 };
 
-enum class Who { Trainee, Teammate };  // `Teammate` means a random teammate
+enum class Who { Trainee, Teammate };
 enum class Worn { Home, Away, Goalkeeper };
 
 class DrillKits {
  public:
-  void open(Owner& scene, const Value& trainee);  // starts drawing the kits
+  void open(Owner& scene, const Value& trainee);
   void dress(Footballer& footballer, Who who, Worn kit);
 
  private:

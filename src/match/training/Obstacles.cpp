@@ -13,7 +13,7 @@ namespace {
 
 constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
-constexpr double diveLead = 0.3;  // seconds between the start of a dive and the ball's arrival
+constexpr double diveLead = 0.3;
 constexpr double clipStep = 0.1;  // in seconds
 constexpr double step = 0.004;    // in seconds; a fast shot flies 12 cm in this time
 
@@ -26,7 +26,6 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  // One cycle takes the board to the other side and back
   const double way = std::fmod(time * speed, 4 * halfSlideLength);
   return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }
@@ -65,11 +64,11 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
   Vec3 before = ball(0);
   for (double time = step; time <= longest; time += step) {
     const Vec3 now = ball(time);
-    const bool isStopped =
-        keeper.isHitByBall(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
-          return board.isHitByBall(before, now, begun + time);
-        });
-    if (isStopped) return {ShotOutcome::Blocked, time};
+    if (keeper.isHitByBall(now, time)) return {ShotOutcome::Saved, time};
+    const auto isHit = [&](const SlidingBoard& board) {
+      return board.isHitByBall(before, now, begun + time);
+    };
+    if (std::ranges::any_of(wall, isHit)) return {ShotOutcome::Blocked, time};
     if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {
       const Vec3 crossing = ball(time - step * beyond / (std::abs(now.z) - std::abs(before.z)));
       const bool isIn =

@@ -14,9 +14,9 @@ namespace club::training {
 inline constexpr double boardWidth = 0.5;  // in metres
 
 struct SlidingBoard {
-  Vec3 middle;                            // middle of the slide, on the ground
-  Vec3 right;                             // direction of the slide
-  double halfSlideLength = 0, speed = 0;  // in metres and m/s
+  Vec3 middle;
+  Vec3 right;
+  double halfSlideLength = 0, speed = 0;
 
   Vec3 at(double time) const;  // `time` is in seconds since the board started on the left
   bool isHitByBall(Vec3 before, Vec3 after, double time) const;
@@ -27,8 +27,8 @@ struct SlidingBoard {
 struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
-  double startsAt = 0;  // in seconds after the kick
-  Vec3 reach{};         // target of the goalkeeper's hands
+  double startsAt = 0;
+  Vec3 reach{};
 
   Vec3 handsPosition(double time) const;
   bool isHitByBall(Vec3 ball, double time) const;
@@ -37,12 +37,12 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 
 // ---- The shot ----
 
-enum class ShotOutcome { Goal, Wide, Blocked, TimeUp };
+enum class ShotOutcome { Goal, Wide, Blocked, Saved, TimeUp };
 struct ShotVerdict {
   ShotOutcome end;
-  double time;  // in seconds after the kick
+  double time;
 };
-// At the kick, the boards have been moving for `begun` seconds.
+// When the ball is kicked, the boards have been moving for `begun` seconds.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

@@ -1,4 +1,3 @@
-// The rules of a drill. Closing them starts the drill.
 #pragma once
 
 #include "tessel/Screen.h"

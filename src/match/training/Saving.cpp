@@ -30,7 +30,6 @@ constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
 constexpr int widestBall = 16;
 constexpr double widestShot = 2.7, highestShot = 1.7;
 constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // in seconds
-// A saved ball goes to one of these points, left or right of the goal
 constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
 
 // ---- The gloves, which follow the finger ----
@@ -59,14 +58,9 @@ class Gloves final : public View, public match::SwipeArea {
   }
 
   std::vector<match::Swipe> swipes() const override {
-    std::vector<match::Swipe> all;
-    const auto towards = [&](const char* name, Vec3 place) {
-      const Vec2 end = match::projectToScreen(camera_, place);
-      all.push_back({name, end, end});
-    };
-    if (ballEnd_.z > 0) towards("to the ball", ballEnd_);
-    towards("to the middle", start);
-    return all;
+    if (ballEnd_.z == 0) return {};  // nobody has shot yet
+    const Vec2 end = match::projectToScreen(camera_, ballEnd_);
+    return {{"to the ball", end, end}};
   }
 
  private:
@@ -143,7 +137,6 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          // Shots that miss the goal count as saved
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
           pitch.releaseBall(way, seen, isGoal);
           co_return !isGoal;
@@ -159,6 +152,8 @@ class SavingDrill final : public Drill {
 std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch) {
   return make<SavingDrill>(trainingPitch);
 }
+
+LABELS({"SaveTraining", "goalkeeping"});
 
 ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "goal conceded"});
 

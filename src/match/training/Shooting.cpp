@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "host/Host.h"
+#include "host/Labels.h"
 #include "match/overlay/TouchGesture.h"
 #include "match/training/Drill.h"
 #include "match/training/ShotSetUp.h"
@@ -14,9 +15,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double longestShot = 5;  // in seconds after the swipe
+constexpr double longestShot = 5;
 constexpr double deflectionTime = 0.5;
-constexpr double saveLength = 2;  // length of the goalkeeper's clip, in seconds
+constexpr double saveLength = 2;
 constexpr Vec3 goalCorner{3.66, 0, 55};
 
 // ---- The drill ----
@@ -49,7 +50,11 @@ class ShootingDrill final : public Drill {
     pitch.trail->enabled = true;
     co_await pitch.send(way, verdict.time);
     pitch.trail->enabled = false;
-    if (verdict.end == ShotOutcome::Blocked)
+    const bool isSaved = verdict.end == ShotOutcome::Saved, isBlocked = verdict.end == ShotOutcome::Blocked;
+    saved->show(isSaved);
+    blocked->show(isBlocked);
+    wide->show(!isSaved && !isBlocked);
+    if (isSaved || isBlocked)
       run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
     else
       pitch.releaseBall(way, verdict.time, verdict.end == ShotOutcome::Goal);
@@ -67,6 +72,8 @@ class ShootingDrill final : public Drill {
  private:
   Ui<Footballer> shooter{this, "Shooter"}, keeper{this, "TrainGK"};
   Ui<Node> walls{this, "walls"};
+  Ui<TerminalText> saved{hud->missPanel, "saved by the keeper"},
+      blocked{hud->missPanel, "blocked by a board"}, wide{hud->missPanel, "missed the goal"};
   Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->place};
   int level_ = 1;
   std::vector<SlidingBoard> wall_;
@@ -89,14 +96,16 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // Names the obstacle that a shot at this target would hit now.
+  // Names the obstacle that a shot at this target would probably hit.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without diving
+    constexpr double reach = 2;       // in metres; the goalkeeper seldom saves a ball farther away
+    constexpr double ballSpeed = 30;  // in m/s
     const Vec3 ball = pitch.ball->place;
-    const double now = hostTime().game - begun_;
-    if (std::ranges::any_of(wall_,
-                            [&](const SlidingBoard& board) { return board.isHitByBall(ball, target, now); }))
-      return "a board";
+    const double leaves = hostTime().game - begun_ + kick::windUp;
+    const auto isHit = [&](const SlidingBoard& board) {
+      return board.isHitByBall(ball, target, leaves + distanceOnGround(ball, board.middle) / ballSpeed);
+    };
+    if (std::ranges::any_of(wall_, isHit)) return "a board";
     const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
     return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";
   }
@@ -130,5 +139,9 @@ class ShootingDrill final : public Drill {
 std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& trainingPitch) {
   return make<ShootingDrill>(trainingPitch);
 }
+
+LABELS({"ShootTraining", "shooting"});
+
+ICON_LABELS({"ShootTraining/missPanel", ""});
 
 }  // namespace club::training

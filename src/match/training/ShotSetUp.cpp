@@ -28,7 +28,7 @@ constexpr ShootingDrillLevel levels[] = {
 // clang-format on
 
 constexpr double ballHeight = 0.11;
-constexpr double keeperRange = 2;  // in metres, to each side
+constexpr double keeperRange = 2;
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
 // Returns a random point in the level's sector. All points are equally likely.
@@ -39,10 +39,9 @@ Vec3 spotIn(const ShootingDrillLevel& level, Random& chance) {
   return goalMouthCenter + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
-// A group of boards that slide together
 struct WallSpot {
   SlidingBoard first;
-  int toLeft = 0, toRight = 0;  // boards on each side so far
+  int toLeft = 0, toRight = 0;
 };
 
 WallSpot wallSpot(Vec3 ball, Random& chance) {

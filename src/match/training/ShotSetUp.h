@@ -10,8 +10,8 @@
 namespace club::training {
 
 struct ShootingDrillLevel {
-  double nearest, farthest;  // the ball's distance from the goal, in metres
-  double angle;              // of the sector where the ball can lie, in degrees
+  double nearest, farthest;
+  double angle;
   int minBoards, maxBoards;
 };
 const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1; the last level repeats
@@ -24,6 +24,6 @@ ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
-inline constexpr Vec3 goalMouthCenter{0, 0, 54};  // the middle of the goal, one metre in front of its line
+inline constexpr Vec3 goalMouthCenter{0, 0, 54};
 
 }  // namespace club::training

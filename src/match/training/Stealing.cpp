@@ -1,10 +1,11 @@
-// The tackling drill: the player taps two buttons in turn to make the trainee catch the attacker and win the
-// ball.
+// The tackling drill: the player taps two buttons in turn to make the trainee catch up with the attacker and
+// win the ball.
 #include <algorithm>
 #include <cmath>
 
 #include "host/Host.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "libs/Text.h"
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
@@ -25,12 +26,10 @@ constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / s
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-// Seconds between the pass and the attacker's first touch, in his third stride
+// Seconds between the pass and the attacker's first touch, which is in his third stride
 constexpr double untilBall = 2.65 * strideFreeTime;
-// In metres: the trainee's position behind and beside the attacker at the start
 constexpr double behind = 5, aside = 1;
 
-// The attacker runs along the pitch between these positions
 constexpr double from = -40, to = 40, closeEnough = 0.25;
 constexpr double laneX = 0;
 constexpr Vec3 passerAt{12, 0, -52}, shotAt{0, 0, 55};
@@ -70,6 +69,7 @@ struct StealPanel : View {
   Ui<Node> stealPanel{this, "stealPanel"};
   Ui<VmButton> btnLeft{stealPanel, "btnLeft"}, btnRight{stealPanel, "btnRight"};
   Ui<Text> clickNum{stealPanel, "clickNum"};
+  Ui<ToldText> untilShot{stealPanel, "he shoots in"};
   TapRace race;
 
   StealPanel() {
@@ -106,7 +106,8 @@ struct StealPanel : View {
     });
   }
 
-  void showRace(double gap, double gapAtFirst) {
+  void showRace(double gap, double gapAtFirst, double secondsLeft) {
+    untilShot->set(format("%.0fs", std::ceil(secondsLeft)));
     const double time = race.since(hostTime().game);
     timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
     progressBarMiddle->fill = gapAtFirst > 0 ? std::clamp(1 - gap / gapAtFirst, 0.0, 1.0) : 1;
@@ -130,6 +131,7 @@ class StealingDrill final : public Drill {
  public:
   explicit StealingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     result = neverStolen;
+    won->hide();
     pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
   }
 
@@ -147,6 +149,7 @@ class StealingDrill final : public Drill {
  private:
   Ui<Footballer> defender{this, "StealDefense"}, passer{this, "StealCross"}, attacker{this, "StealAttack"};
   Ui<StealPanel> panel{this, "stealView"};
+  Ui<TerminalText> won{this, "You have won the ball!"};
 
   double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
 
@@ -185,7 +188,7 @@ class StealingDrill final : public Drill {
       const double extra = gapAtFirst < 0 ? 0 : panel->race.addSpeed(clock.game);
       attacker->place.z += clock.delta * (hasBall ? ballSpeed : freeSpeed);
       defender->place.z += clock.delta * ballSpeed * (1 + extra);
-      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst);
+      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst, (to - attacker->place.z) / ballSpeed);
       if (hasBall) holdBall(time - untilBall);
       look(time);
       if (hasBall && gap() == 0) co_return true;
@@ -193,7 +196,6 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // Between the two touches of a stride, the ball is at the attacker's foot. Then it rolls ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
@@ -208,7 +210,6 @@ class StealingDrill final : public Drill {
     pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
   }
 
-  // At first, the camera slowly follows the pass. Then it stays beside the trainee.
   void look(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;
@@ -222,6 +223,7 @@ class StealingDrill final : public Drill {
 
   Task<> steal() {
     result = panel->race.since(hostTime().game);
+    won->show();
     defender->play(stealClip, stealLength);
     attacker->clip = Footballer::idle;
     co_await seconds(stealLength);
@@ -245,8 +247,11 @@ std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch) {
   return make<StealingDrill>(trainingPitch);
 }
 
-LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
-       {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "starts in"},
-       {"effectText", hiddenLabel});
+LABELS({"StealTraining", "tackling"}, {"StealTraining/score", hiddenLabel}, {"stealView", ""},
+       {"stealPanel", ""}, {"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"},
+       {"clickNum", "taps"}, {"timer", "time"}, {"progressBarMiddle", "caught up #"}, {"countdownView", ""},
+       {"countdownText", "starts in"}, {"effectText", hiddenLabel});
+
+ICON_LABELS({"StealTraining/missPanel", "he got away"});
 
 }  // namespace club::training

@@ -1,4 +1,3 @@
-// Converts the player's taps into speed for the defender.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,3 @@
-// The scene of a training drill: the rules, the attempts and the result.
 #include <algorithm>
 
 #include "features/training/Training.h"
@@ -39,7 +38,6 @@ struct TrainingScene : SceneRoot {
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    // If the request failed, the player has already been told why
     if (judged.success) co_await ask(Outcome, judged.val);
     scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
   }

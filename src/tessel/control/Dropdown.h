@@ -22,7 +22,7 @@ class Dropdown : public View {
   void initView(const Value& texts, const Value& chosen = {});
   const Value& chosen() const { return selectedKey_; }
 
-  Callback<const Value&> changed;  // called when the player selects an entry
+  Callback<const Value&> changed;
 
  private:
   Ui<VmButton> btnOpen{this, "btnOpen"};

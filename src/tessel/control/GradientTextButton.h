@@ -10,7 +10,6 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// Gold if the label's action is possible, otherwise grey
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 

@@ -26,7 +26,6 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Scrolls to `position`, or to the start.
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
@@ -117,7 +116,6 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  // Needed only if rows of the same kind have different lengths
   std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>

@@ -15,7 +15,6 @@ constexpr double fadeTime = 3;  // in seconds
 struct Music {
   std::string group;
   MusicManager::Playlist all, left;
-  // Index in `left`. Empty after each stop, so that the next track is random
   std::optional<size_t> place;
 };
 

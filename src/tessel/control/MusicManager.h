@@ -16,8 +16,8 @@ class MusicManager : public View {
   MusicManager(std::string group, Playlist music) : group_(std::move(group)), playlist_(std::move(music)) {}
   void start() override;
 
-  static void play(double volume = 0.4);  // plays the next track of the list in a loop
-  static void stop();                     // afterwards, `play` starts with a random track
+  static void play(double volume = 0.4);
+  static void stop();  // afterwards, `play` starts with a random track
   static void fadeVolume(double factor);
 
  private:

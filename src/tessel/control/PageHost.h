@@ -31,7 +31,7 @@ class PageHost {
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
-  // With a `name`, several pages can have the same controller.
+  // Pages with different names can have the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }

@@ -30,7 +30,6 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  // Called before a tap selects a row. Return false to prevent this.
   std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 

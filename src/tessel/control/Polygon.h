@@ -17,17 +17,14 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  // The scale is large enough for `greatest` and for all values.
   void initView(const std::vector<double>& values, double greatest = 0);
   Tween moveTo(const std::vector<double>& values, double greatest = 0);
 
-  const std::vector<double>& cornerDistances() const {
-    return cornerDistances_;
-  }  // distances from the centre, from 0 to 1
+  const std::vector<double>& cornerDistances() const { return cornerDistances_; }
 
   struct Scale {
     double most;
-    Color color;  // shows how high the values are
+    Color color;
   };
   static Scale scaleFor(double greatest);
 

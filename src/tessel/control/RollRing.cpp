@@ -20,7 +20,8 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on the shorter arc, or nothing if no ellipse around the centre contains both points.
+// Returns a point on the shorter arc between two points, or nothing if no ellipse around the centre passes
+// through both.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -119,7 +120,6 @@ void RollRing::rollToItemImmediately(int element) {
   turnTo(element - 1);
 }
 
-// Rolls to `target` in the shorter direction.
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
   double way = wrapped(target - rotation_, elements);

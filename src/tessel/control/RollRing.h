@@ -1,7 +1,7 @@
-// A ring that the player turns by dragging. Its elements are in a few fixed slots. If there are more elements
-// than slots, an object shows another element after passing the back of the ring.
+// A ring that the player turns by dragging. Its objects move between fixed slots. If there are more elements
+// than slots, an object shows another element after it has passed the back of the ring.
 //
-//   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
+//   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
 //   ring->init();
 //
@@ -21,20 +21,20 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // items with a higher order are drawn on top
+  double order = 0;
 };
 
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
-  // The ring then rolls on by this number of slots for each multiple of `custonSpeed`
+  // Slots that the ring rolls on after a release at `custonSpeed`; faster releases go proportionally further
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // the front element changes at this distance to the next slot, in slots
-  double moveTime = 0.5;        // in seconds per slot
+  double disappearRatio = 0.5;  // in slots; the front element changes this far before the next slot
+  double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
-  // Items move on an ellipse around this point, or in straight lines without one
+  // Items move on an ellipse around this point. If it is absent, they move in straight lines.
   std::optional<Vec2> arcCentre;
 };
 
@@ -46,7 +46,6 @@ class RollRing : public View {
   std::function<void(Node& item, int element)> resetItem;
   // Called with the front element whenever the ring turns
   std::function<void(int element)> faceItemExternalId;
-  // Called for each item whenever the ring turns; can change its look
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
@@ -65,7 +64,7 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;  // the slot where the item started
+    size_t home;
     int element = -1;
     RollRingData place = {};
   };

@@ -11,10 +11,9 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // for screens that play the second animation before opening another screen
+  Task<> leave();
 
   void onEnable() override;
-  // Returns null if the current screen has no animations or is already closing
   static std::shared_ptr<ScreenClips> current();
 
  private:

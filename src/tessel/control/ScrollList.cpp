@@ -8,7 +8,6 @@
 namespace club {
 namespace {
 constexpr double rollTime = 0.3;  // in seconds
-// In pixels; tolerance for rounding errors
 constexpr double hair = 0.001;
 const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
 }  // namespace

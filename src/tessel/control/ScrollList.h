@@ -16,7 +16,7 @@ struct Cells {
   Vec2 space{};  // between cells
   bool horizontal = false;
   bool paged = false;  // scrolling stops only at the start of a cell
-  bool lines = false;  // draws lines between the cells
+  bool lines = false;
 };
 
 class ScrollList : public View {
@@ -25,14 +25,13 @@ class ScrollList : public View {
 
   void scrollToCell(size_t item);
   void scrollToCellImmediate(size_t item);
-  void scrollToPreviousGroup();  // scrolls by one page
+  void scrollToPreviousGroup();
   void scrollToNextGroup();
   // Positions range from 1 (top) to 0 (bottom), or from 0 (left) to 1 (right).
   void scrollToPosImmediate(double position);
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
-  // False while the list waits for its first data
   bool hasBeenFilled() const { return hasBeenFilled_; }
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
@@ -41,7 +40,6 @@ class ScrollList : public View {
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);
 
-  // Called with the new first visible item
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 
@@ -54,8 +52,8 @@ class ScrollList : public View {
   void onEndDrag(const PointerEvent&) override;
 
  protected:
-  void rebuild(size_t count);  // refills all objects, and keeps the scroll position
-  void extend(size_t count);   // appends items without refilling the visible ones
+  void rebuild(size_t count);
+  void extend(size_t count);  // appends items without refilling the visible ones
   std::shared_ptr<Node> visibleNodeOf(size_t item) const;
   void refillItem(size_t item);
 
@@ -68,8 +66,8 @@ class ScrollList : public View {
   Cells cells_;
   size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
-  double offset_ = 0;                // in pixels
-  std::vector<double> lineOffsets_;  // start of each line; empty if all lines have the same length
+  double offset_ = 0;  // in pixels
+  std::vector<double> lineOffsets_;
   std::vector<Shown> visibleItems_;
   std::vector<Shown> unusedItems_;
   std::vector<std::shared_ptr<Node>> separators_;
@@ -78,7 +76,7 @@ class ScrollList : public View {
   virtual std::shared_ptr<Node> createItem(size_t item) = 0;
   virtual void resetItem(Node& node, size_t item) = 0;
   virtual int kindOf(size_t) const { return 0; }
-  virtual double lengthOf(size_t) const { return 0; }  // 0 means the length of a cell
+  virtual double lengthOf(size_t) const { return 0; }
 
   double along(const Vec2& size) const { return cells_.horizontal ? size.x : size.y; }
   double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }

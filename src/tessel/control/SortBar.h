@@ -33,12 +33,12 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const SortOrder&> changed;
-  std::string descendingOnlyOrder;  // an order that can't be reversed, so its button has no arrow
+  std::string descendingOnlyOrder;
   void choose(const SortOrder& sorting, bool withArrow = true);
 
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;
-  std::map<std::string, bool> isDescending_;  // the last direction of each button
+  std::map<std::string, bool> isDescending_;
   SortOrder current_;
 };
 

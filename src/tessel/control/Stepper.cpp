@@ -6,7 +6,6 @@
 
 namespace club {
 
-// Each second that a button is held adds this many steps per second
 constexpr double acceleration = 1;
 
 Stepper::Stepper() {
@@ -27,7 +26,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  // At the maximum, a tap may explain the limit.
+  // Stays enabled at the maximum if `onMaxReached` can explain the limit.
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 

@@ -18,9 +18,9 @@ class Stepper : public View {
   void between(int least, int most);
   void set(int number);
   int number() const { return number_; }
-  void offer(int number);  // shows a button that jumps to this number
+  void offer(int number);
 
-  Callback<int> changed;  // called when the player changes the number
+  Callback<int> changed;
   Callback<> onMaxReached;
 
  private:

@@ -3,7 +3,7 @@
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// If the owner ends, the timer ends without calling a function.
+// If its owner ends, the timer calls neither function again.
 //
 // Servers send the remaining seconds. Convert them to an end time when the reply arrives:
 //
@@ -27,7 +27,7 @@ class Timer {
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Finished over = {});
-  Timer& operator=(Timer&& next) noexcept {  // stops the old timer
+  Timer& operator=(Timer&& next) noexcept {
     destroy();
     state_ = std::move(next.state_);
     return *this;
@@ -51,16 +51,15 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// In seconds since the game started; absent if `secondsLeft` is absent
+// Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// When a view should ask the server again, or absent if `secondsLeft` is 0. `minRetryDelay` prevents a flood
-// of requests if the server's clock is slightly behind.
+// Returns when a view should ask the server again, or an absent value if `secondsLeft` is 0. `minRetryDelay`
+// prevents a flood of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
-double secondsUntil(const Value& end);  // 0 if the end has passed or is absent
+double secondsUntil(const Value& end);
 
-// Calls `show` in every frame with the remaining seconds, rounded up.
 Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club

@@ -15,11 +15,10 @@ class Node;
 
 struct TypeWriterElement {
   std::shared_ptr<Node> object;
-  std::string content = {};  // the text, or the image's path
+  std::string content = {};
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-// In seconds: `pause` between two letters or objects, and `linePause` between two lines
 Task<> revealLine(TypeWriterLine line, double pause);
 Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);

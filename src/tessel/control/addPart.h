@@ -18,7 +18,7 @@ std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... 
   return part;
 }
 
-// Numbers the views from 1:
+// Creates several views, numbered from 1:
 //
 //   const Parts<SkillCell> skills = addParts<SkillCell>(*skillRow, "s", 6);  // s1 to s6
 template <class T>

@@ -40,7 +40,7 @@ class AnimatedDialog : public DialogView {
   }
 
  private:
-  static constexpr double move = 0.5;  // length of each animation, in seconds
+  static constexpr double move = 0.5;
   const char *enterClip_, *leaveClip_;
   bool isLeaving_ = false;
 };

@@ -49,7 +49,6 @@ void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
 
-// In the terminal, the box's title becomes the heading of the page.
 LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
        {"MessageBox/title", hiddenLabel});
 

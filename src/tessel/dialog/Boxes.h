@@ -1,4 +1,3 @@
-// The two boxes that `Popups.h` opens, and a dialog for debugging.
 #pragma once
 
 #include "tessel/Popups.h"

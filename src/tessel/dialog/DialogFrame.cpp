@@ -9,7 +9,7 @@
 
 namespace club {
 
-constexpr int step = 100;  // difference between the orders of two dialogs
+constexpr int step = 100;
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
     : automaticOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // the screen below was ready before the dialog covered it
+    readiness().check();  // reports the screen below only if it wasn't ready before the dialog opened
   else if (!letsTouchesThrough)
     readiness().await();
 }

@@ -1,4 +1,3 @@
-// The frame around every dialog. It dims the screen below.
 #pragma once
 
 #include <functional>
@@ -11,7 +10,7 @@ namespace club {
 
 class BaseCtrl;
 class DialogView;
-using Then = std::function<void()>;  // called after closing; may be empty
+using Then = std::function<void()>;
 // `Overlay` dialogs are above `Camera` dialogs, which can blur everything below.
 enum class DialogMode { Overlay, Camera };
 
@@ -21,13 +20,12 @@ class DialogFrame : public View {
 
   std::shared_ptr<Node> content;
   std::shared_ptr<BaseCtrl> ctrl;
-  bool withShadow = false, touchClose = false;  // `touchClose`: a touch outside the content closes the dialog
+  bool withShadow = false, touchClose = false;
   bool blocksBackKey = false;
 
-  // With order 0, the dialog opens above all others without a fixed order
   DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int automaticOrder;  // 0 if the dialog has a fixed order
+  const int automaticOrder;
   int order() const { return canvas->order; }
   void pauseTouches() const;
 
@@ -38,7 +36,7 @@ class DialogFrame : public View {
   Value answer;
   std::function<void(const Value&)> onClosed;
 
-  void close();        // plays the closing animation, if there is one
+  void close();
   void closeDialog();  // closes without an animation
   void back();
   void onPointerClick(const PointerEvent&) override;
@@ -48,7 +46,6 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes the dialog at the end of the scope, even if the task is cancelled
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
@@ -62,7 +59,7 @@ struct ScopedDialog {
   }
 };
 
-// Closes the dialog if the task is stopped.
+// Returns the dialog's answer. If the task is stopped, the dialog closes.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

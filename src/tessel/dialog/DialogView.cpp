@@ -11,7 +11,7 @@ constexpr double step = 0.2, halfStep = 0.1;  // in seconds
 constexpr double faint = 0.5;
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
-// In real time, because a match below the dialog may be paused
+// Runs in real time, because a match below the dialog may be paused
 Tween moved(Node& object, double seconds, Ease ease = Ease::OutQuad) {
   return tween(object, seconds, ease).by(Clock::Real);
 }

@@ -15,7 +15,7 @@ class DialogView : public View {
  public:
   // Calls `then` after the closing animation. Later calls have no effect.
   virtual void close(Then then = {});
-  void closeDialog();  // closes without an animation
+  void closeDialog();
   // If this returns false, the back key closes the dialog.
   virtual bool onBack() { return false; }
 
@@ -31,7 +31,6 @@ class DialogView : public View {
   bool isClosing_ = false;
 };
 
-// The dialogs' animations, for use on any object. `faded` may be the same object as `scaled`.
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, Then then = {});

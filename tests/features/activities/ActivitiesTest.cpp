@@ -1,6 +1,8 @@
 // Activities with the trial server.
+#include <algorithm>
 #include <set>
 
+#include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -11,6 +13,7 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/TimeZone.h"
+#include "tessel/control/ScrollList.h"
 #include "trial/ClubClock.h"
 #include "trial/Matches.h"
 
@@ -36,6 +39,15 @@ struct ActivitiesTest : ClubTest {
     leaveReward();
     EXPECT_TRUE(c.isVisible(row + "/finishIcon")) << row;
     EXPECT_FALSE(c.isVisible(row + "/rewardBtn")) << row;
+  }
+  static size_t indexOf(const char* kind) {
+    const auto all = activities::all();
+    return static_cast<size_t>(std::ranges::find(all, kind, &activities::Activity::kind) - all.begin());
+  }
+  // Scrolls to an activity's tab, and returns its name
+  std::string tabOf(const char* kind) {
+    static_cast<ScrollList&>(*c.find("tabs")).scrollToCellImmediate(indexOf(kind));
+    return "tabs/" + std::to_string(indexOf(kind));
   }
   void leaveReward() {
     c.back();
@@ -66,19 +78,31 @@ TEST_F(ActivitiesTest, TheScreenReopensOnTheLastViewedTab) {
   EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
   EXPECT_EQ(requestCount("activity/read"), 0) << "the calendar isn't new";
-  tap("tabs/4/btnTouch");
+  const std::string plan = tabOf("GrowthPlanLevel"), recharge = tabOf("FirstPay");
+  tap(plan + "/btnTouch");
   EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
   EXPECT_EQ(lastRequest("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
-  EXPECT_FALSE(c.isVisible("tabs/4/redPoint"));
-  tap("tabs/3/btnTouch");
+  EXPECT_FALSE(c.isVisible(plan + "/redPoint"));
+  tap(recharge + "/btnTouch");
   EXPECT_EQ(lastRequest("activity/read")["id"], 1) << "ids are counted per kind";
-  tap("tabs/4/btnTouch");
-  EXPECT_FALSE(c.isVisible("tabs/3/redPoint")) << "it is new only once";
+  tap(plan + "/btnTouch");
+  EXPECT_FALSE(c.isVisible(recharge + "/redPoint")) << "it is new only once";
   c.back();
   waitUntilIdle();
   open(Activities);
-  EXPECT_TRUE(c.isVisible("tabs/4/selected"));
+  EXPECT_TRUE(c.isVisible(tabOf("GrowthPlanLevel") + "/selected"));
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
+}
+
+TEST_F(ActivitiesTest, RewardsToCollectComeFirstOnTheNextVisit) {
+  constexpr const char* spending = "CumulativeConsume";
+  open(Activities, spending);
+  const size_t before = indexOf(spending);
+  EXPECT_GT(before, indexOf("PowerTarget"));
+  spend("d", 200);
+  EXPECT_EQ(indexOf(spending), before) << "tabs must not move under the player's finger";
+  open(Activities);
+  EXPECT_LT(indexOf(spending), indexOf("PowerTarget"));
 }
 
 TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsARewardOnlyOnce) {
@@ -88,7 +112,7 @@ TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsARewardOnlyOnce) {
   EXPECT_EQ(c.text("contentArea/time").substr(0, 11), "Time left: ");
 
   spend("d", 120);
-  EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page is updated";
+  EXPECT_EQ(c.text("rewards/0/text"), "100/100") << "the page is updated";
   const double had = money();
   server.once("activity/cumulativeConsume", {.fault = Fault::ReplyLost});
   tap("rewards/0/rewardBtn");
@@ -335,7 +359,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // the player cancels this purchase
   announce(Charge_Success);
   waitUntilIdle();
-  tap("tabs/1/btnTouch");
+  tap(tabOf("CBTDiamond") + "/btnTouch");
   EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
 

@@ -114,18 +114,12 @@ TEST_F(BagTest, ReturningToTheBagScrollsToTheLastSelectedItem) {
 }
 
 TEST_F(BagTest, OpeningTheItemsTabRemovesItsRedDot) {
-  server.push({{"item", 0}});
-  openBag("item");
-  tap("equip");
-  const auto seen = [&] {
-    return std::ranges::count(server.received, "item/viewItem", &ServerRequest::path);
-  };
-  const auto before = seen();
-  tap("item");
-  tap("equip");
-  tap("item");
-  EXPECT_LE(seen() - before, 1);
+  open(Capacity);  // its reply says that the club has new items
+  openBag();
+  ASSERT_TRUE(c.isVisible("itemRedPoint"));
+  for (const char* tab : {"item", "equip", "item"}) tap(tab);
   EXPECT_FALSE(c.isVisible("itemRedPoint"));
+  EXPECT_EQ(requestCount("item/viewItem"), 1);
 }
 
 // ---- Boxes ----
@@ -231,31 +225,20 @@ TEST_F(BagTest, ItemPagesOpenWithoutArguments) {
 TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
-  put("equipPieces", {{"pid", id}, {"num", needed}});
+  put("equipPieces", {{"pid", id}, {"num", 2 * needed}});
   const double before = EquipsMapModel.getNum(id);
   openBag("equipPiece");
   look("equipPiece", id);
   EquipPieceMapModel.setNum(id, needed - 1);
   tap("btnPieceComposite");
   EXPECT_EQ(requestCount("equip/incorporate"), 0) << "one too few";
-  EquipPieceMapModel.setNum(id, needed);
+  EquipPieceMapModel.setNum(id, 2 * needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
+  EXPECT_EQ(EquipPieceMapModel.getNum(id), needed);
+  tap("btnPieceComposite");
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 2);
   EXPECT_FALSE(c.has("btnPieceComposite")) << "nothing is left to show";
-}
-
-TEST_F(BagTest, LeftoverFragmentsRemainAfterCombining) {
-  const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
-  const double needed = tables()["Equipment"][id]["pieceNum"].num();
-  put("equipPieces", {{"pid", id}, {"num", needed + 1}});
-  const double before = EquipsMapModel.getNum(id);
-  openBag("equipPiece");
-  look("equipPiece", id);
-  tap("btnPieceComposite");
-  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
-  EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
-  tap("btnPieceComposite");  // too few pieces
-  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
 }
 
 // The player already has the item, so the page doesn't count missing pieces.

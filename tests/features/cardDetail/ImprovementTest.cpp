@@ -373,7 +373,7 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   for (const auto& [grown, tip, told] : cases) {
     openCard(has(grown));
     tap("skillsMap/s1");
-    EXPECT_EQ(c.text("nextInfo/tip"), tip);
+    EXPECT_EQ(c.text("level2/tip"), tip);
     EXPECT_EQ(c.isVisible("btnLevelUp/itemArea"), *told != '\0') << tip;
     if (!*told) continue;
     tap("itemArea");

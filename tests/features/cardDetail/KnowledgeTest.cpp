@@ -115,6 +115,15 @@ TEST_F(CardInfoTest, CardsCanBeTrainedAndUpgradedInPanels) {
   EXPECT_EQ(c.text("newLevelLimit"), "40") << c.tree();
 }
 
+// His card may have the same id as one of the player's cards.
+TEST_F(CardInfoTest, ThePanelDoesNotTrainAnotherManagersCard) {
+  const CardModel card = has({.lvl = 40, .upgrade = 3});
+  const Squad another{.cards = {{card.getPcid().text(), card.record.clone()}}, .team = {}, .partners = {}};
+  open(TrainPanel, card.getPcid(), another);
+  tap("btnBreak");
+  EXPECT_EQ(requestCount("card/advance"), 0) << c.tree();
+}
+
 TEST_F(CardInfoTest, TheRebirthPanelShowsTheImprovedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   has();

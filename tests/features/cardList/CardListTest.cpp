@@ -72,7 +72,7 @@ TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
 }
 
 TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
-  const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].isAbsent() ? Value() : ids()[0]);
+  const CardModel card = cards().front();
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
   const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
   const struct {
@@ -81,7 +81,7 @@ TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
   } cases[] = {
       {{}, true},
       {{{"nation", nation}, {"positions", Value::list({position})}}, true},
-      {{{"nation", "Nowhere"}}, false},
+      {{{"nation", "Nowhere"}, {"positions", Value::list({position})}}, false},
       {{{"name", lowerCase(name)}}, true},
       {{{"name", "%("}}, false},
       {{{"skills", Value::list({skill})}}, true},

@@ -93,7 +93,10 @@ TEST_F(GuildSearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   EXPECT_EQ(scenes().curSceneInfo()->path, FindGuild.path);
   c.seconds(60);
   visit(EnterGuild);
-  EXPECT_EQ(c.text("name"), ownGuild(club)["name"].text()) << c.tree();
+  const std::string name = ownGuild(club)["name"].text();
+  EXPECT_EQ(c.text("name"), name) << c.tree();
+  open(Mail);
+  EXPECT_TRUE(c.hasText("Welcome to " + name)) << c.tree();
 }
 
 TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {

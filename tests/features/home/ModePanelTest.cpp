@@ -30,6 +30,7 @@ TEST_F(ModePanelTest, TheModesSlideOutBeforeAScreenOpens) {
   };
   c.tap("btnLeague");
   EXPECT_FALSE(left);
+  EXPECT_EQ(requestCount("league/index"), 0);
   c.seconds(1.5);
   EXPECT_TRUE(left);
   EXPECT_EQ(requestCount("league/index"), 1);

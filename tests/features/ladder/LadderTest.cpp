@@ -33,13 +33,13 @@ struct LadderTest : ClubTest {
 
 TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
   open(Ladder);
-  EXPECT_EQ(c.text("rank"), "41") << c.tree();
-  EXPECT_EQ(c.text("rivals/0/rank"), "40") << "the best stands at the end";
+  EXPECT_EQ(c.text("rank"), "27") << c.tree();
+  EXPECT_EQ(c.text("rivals/0/rank"), "26") << "the best stands at the end";
   EXPECT_FALSE(c.isVisible("rest"));
   play("4");
   EXPECT_EQ(diamonds(), 1000);
   open(Ladder);
-  EXPECT_EQ(c.text("rank"), "36") << c.tree();
+  EXPECT_EQ(c.text("rank"), "22") << c.tree();
   EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
   EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 10");
   EXPECT_TRUE(c.isVisible("newRecords"));
@@ -188,10 +188,10 @@ TEST_F(LadderTest, EachRankShowsItsDailyReward) {
 TEST_F(LadderTest, OpponentsCanBeReplaced) {
   open(Ladder);
   tap("btnChangeRivals");
-  EXPECT_EQ(c.text("rivals/0/rank"), "39") << c.tree();
+  EXPECT_EQ(c.text("rivals/0/rank"), "25") << c.tree();
   tap("rivals/0/btnViewDetail");
-  EXPECT_EQ(lastRequest("friends/detail")["pid"], managerPid(39));
-  EXPECT_EQ(lastRequest("friends/detail")["sid"], club.info["sid"]);
+  EXPECT_EQ(lastRequest("friends/detail")["pid"], managerPid(25));
+  EXPECT_EQ(lastRequest("friends/detail")["sid"], 2) << "he plays on another server";
 }
 
 TEST_F(LadderTest, ARefusedRequestChangesNothing) {

@@ -126,7 +126,7 @@ TEST_F(ShareTest, ThePictureShowsDataFromTheServer) {
   events().addEvent(ShareRenderComplete, [&] { about = c.text("playerName") + "|" + c.text("ladderRank"); });
   club.serve(server);
   share("HomeMain");
-  EXPECT_EQ(about, club.info["name"].text() + "|41");
+  EXPECT_EQ(about, club.info["name"].text() + "|27");
 }
 
 // Returns all visible pixels of the last picture.

@@ -202,6 +202,17 @@ TEST_F(CommentaryWithoutPictures, FinishesAGoalCommentEvenAfterPlayResumes) {
   EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
+TEST_F(CommentaryWithoutPictures, AGoalInterruptsTheLineAboutTheShot) {
+  const auto heardAtOnce = [&] {
+    c.frames();
+    return audio().getPlayer("commentary")->words;
+  };
+  commentary->onPostShoot({}, {.shooter = own});
+  ASSERT_EQ(heardAtOnce(), "Adrikovac!");
+  shotEnds(ShootResult::Goal);
+  EXPECT_THAT(heardAtOnce(), AllOf(Not(IsEmpty()), Not("Adrikovac!")));
+}
+
 TEST_F(CommentaryTest, NamesOnlyFootballersWhoseNamesWereRecorded) {
   const auto caught = [&] {
     std::set<std::string> said;

@@ -19,7 +19,9 @@ struct GoalReplay : testing::Test {
   struct Notes : MatchListener {
     Host* host = nullptr;
     std::vector<std::string> loops;
+    std::vector<double> clipStarts;
     std::string then;
+    void initPlaybackClip(const PlaybackClip& clip) override { clipStarts.push_back(clip.startTime); }
     void onPlaybackStarts() override { loops.push_back(host->time.scale == 0.5 ? "slow" : "loop"); }
     void onPlaybackEnds() override { then = "over"; }
     void onMatchHighlightsEnds() override { then = "highlights over"; }
@@ -134,7 +136,7 @@ TEST_F(GoalReplay, WaitsForTheBannerAfterASetPieceGoal) {
   EXPECT_EQ(notes.then, "over");
 }
 
-TEST_F(GoalReplay, OnlySelectedHighlightsArePlayed) {
+TEST_F(GoalReplay, OnlySelectedHighlightsArePlayedInTheSelectedOrder) {
   goal();
   goal({});  // an own goal
   goal();
@@ -151,6 +153,8 @@ TEST_F(GoalReplay, OnlySelectedHighlightsArePlayed) {
     watch();
   }
   EXPECT_THAT(notes.loops, ElementsAre("loop", "loop"));
+  ASSERT_EQ(notes.clipStarts.size(), 2u);
+  EXPECT_GT(notes.clipStarts[0], notes.clipStarts[1]);
   EXPECT_EQ(notes.then, "highlights over");
 }
 

@@ -41,6 +41,17 @@ TEST_F(Highlights, ShowTheCardLevelOnlyForThePlayersOwnScorers) {
   EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/level"));
 }
 
+TEST_F(Highlights, NameTheGoalsAfterASkip) {
+  const auto goal = [](int striker, double minute) { return Value{{"striker", striker}, {"time", minute}}; };
+  info->updateStatisticsData({{"event", Value::list({goal(3, 5), goal(3, 8), goal(3, 88.9)})}},
+                             {{"event", Value::list({goal(14, 7), goal(15, 60)})}});
+  const auto page = make<HighlightsPage>(scene());
+  scene().add(page);
+  page->initView("3 - 2");
+  EXPECT_EQ(c.text("unrecorded"), "Not recorded: 60' " + info->athlete({15})["name"].text() + ", 88' " +
+                                      info->athlete({3})["name"].text());
+}
+
 TEST_F(Highlights, PlayOnlyTheSelectedGoals) {
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);

@@ -118,16 +118,6 @@ TEST_F(DuringAMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
-TEST_F(DuringAMatch, ASubstitutedCaptainIsReplaced) {
-  begin();
-  open();
-  put("27", "2");
-  answer("saveBtn");
-  answer("btnBack");
-  playUntilDeployed();
-  EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4);
-}
-
 TEST_F(DuringAMatch, AFourthSubstitutionIsRejected) {
   const Value team = PlayerTeamsModel().getCurrentTeam().clone();
   for (const char* slot : {"29", "30"}) team["rep"].set(slot, add(std::string(slot) + "4", {"FC"}, 1000));

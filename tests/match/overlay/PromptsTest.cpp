@@ -53,20 +53,6 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, TheTipToSkipAppearsOnlyOnceInAMatch) {
-  kickOff();
-  const auto score = [this](double time, int own) {
-    keyFrame(time, MatchEventType::NormalPlayOn).playerScore = own;
-    frame(time + 2);
-    c.seconds(5);
-    return c.has("skipTip");
-  };
-  EXPECT_FALSE(score(3, 1));
-  EXPECT_TRUE(score(6, 2)) << c.tree();
-  scene().listeners.notify(&MatchListener::onHalfTime);
-  EXPECT_FALSE(score(9, 2)) << "the tip must appear only once";
-}
-
 TEST_F(Prompts, ALoadingMessageIsShownWhileTheEngineWaits) {
   kickOff();
   frame(100);

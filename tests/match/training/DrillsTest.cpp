@@ -45,14 +45,18 @@ struct DrillsTest : ClubTest {
   }
   bool isOver() const { return shows("clickArea"); }
 
-  void swipe(const char* surface, const char* name) {
+  void swipe(const char* surface, const auto& isMeant) {
     const auto touched = c.find(surface);
     for (const match::Swipe& swipe : dynamic_cast<const match::SwipeArea&>(*touched).swipes()) {
-      if (swipe.name != name) continue;
+      if (!isMeant(swipe)) continue;
       pointer().press(*touched, swipe.from);
       pointer().move(*touched, swipe.to);
       pointer().release();
+      return;
     }
+  }
+  void swipe(const char* surface, const char* name) {
+    swipe(surface, [&](const match::Swipe& swipe) { return swipe.name == name; });
   }
 
   // Lets time pass, and checks that the ball doesn't stop in the air.
@@ -102,11 +106,23 @@ TEST_F(DrillsTest, TheShootingDrillEndsAfterThreeMisses) {
           << "the distance must suit the level";
       swipe("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
     }
+    if (shows("missPanel"))
+      EXPECT_EQ(shows("saved by the keeper") + shows("blocked by a board") + shows("missed the goal"), 1);
     watch(0.25);
   }
   const Learned learned = finish();
   EXPECT_EQ(learned.result, shots - 3);
   EXPECT_EQ(learned.levels, learned.result >= 10 ? 2 : learned.result >= 5 ? 1 : 0);
+}
+
+TEST_F(DrillsTest, AShotWhereTheWayIsFreeUsuallyScores) {
+  begin("shoot");
+  for (double time = 0; time < 200 && !isOver() && c.text("score") != "10"; time += 0.25) {
+    if (shows("fingerTest"))
+      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.ahead == "free"; });
+    watch(0.25);
+  }
+  EXPECT_EQ(c.text("score"), "10");
 }
 
 TEST_F(DrillsTest, TheGlovesSaveEveryShotTheyReach) {

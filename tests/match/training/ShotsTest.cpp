@@ -79,7 +79,7 @@ TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
                                   0.7};
     const KeeperDive dive = makeKeeperDive(path, goalMouthCenter);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
-    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotOutcome::Blocked) << across;
+    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotOutcome::Saved) << across;
   }
 }
 

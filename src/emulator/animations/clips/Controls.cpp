@@ -1,4 +1,3 @@
-// Controlling a pass and moving on with the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

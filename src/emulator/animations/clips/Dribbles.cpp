@@ -1,4 +1,4 @@
-// Dribbles. A clip's length and target determine its speed, and so how often defenders catch up.
+// Dribbles. A clip's length and end position determine its speed, and therefore how often defenders catch up.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

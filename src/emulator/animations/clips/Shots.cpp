@@ -1,4 +1,3 @@
-// Shots and headers in open play. The ball leaves the athlete at the last touch.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

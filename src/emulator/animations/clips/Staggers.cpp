@@ -1,4 +1,4 @@
-// Defenders who stagger when a dribbler passes them (D_L), falls (F_E), and celebrations on the spot (F_D)
+// Defenders staggering as a dribbler passes them (D_L), falls (F_E), and celebrations on the spot (F_D)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,3 @@
-// First and last steps of a run, and the short touch after a catch
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,3 @@
-// The clip tables, with one file for each family. ClipRow.h explains the format.
 #pragma once
 
 #include <span>

@@ -105,7 +105,6 @@ void judgeEnemyRationalSteal(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) judgeRationalSteal(*enemy);
 }
 
-// Only the first defender who uses his sliding-tackle skill gets an attempt.
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
   if (!notIsInStealCD(*athlete.match)) return;
   constexpr SkillId skill = SkillId::SlidingTackle;
@@ -149,7 +148,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
-  constexpr double margin = 0.3;  // minimum distance in m from the edge of the pitch
+  constexpr double margin = 0.3;
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
   ball(athlete).nextTask = FoulTask{.fouler = &fouler,

@@ -1,4 +1,3 @@
-// The ball owner's dribbles, including skill dribbles, and his duels with nearby defenders
 #pragma once
 
 #include <optional>
@@ -21,7 +20,7 @@ struct DribbleScore {
 struct DribbleContext {
   bool preferCutting = false, preferToCorner = false;
   bool isPathToGoalClear = false;
-  double distance = 0;  // to the athlete's destination
+  double distance = 0;
 };
 DribbleContext makeDribbleContext(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
@@ -31,7 +30,7 @@ bool getIsPreferCutting(const Athlete& athlete);
 // ---- Skills ----
 void setCandidateBreakThroughAnimations(Athlete& athlete);
 bool calculateBreakThrough(Athlete& athlete);
-void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten defender react
+void calculateBreakThroughDefendInfo(Athlete& athlete);
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete);
 void calculateMetronome(Athlete& athlete);
 
@@ -54,7 +53,6 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// Returns the chance shown to the user. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

@@ -13,8 +13,8 @@ using num::degree;
 constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCross = 105 * degree;
 constexpr double alongPitch = 30 * degree;
 constexpr double freeWayAngle = 60 * degree;
-constexpr double edge = 0.5, crossEdge = 2;  // minimum distance in m from the edge of the pitch
-constexpr double nearestShot = 9;            // minimum distance in m from the goal
+constexpr double edge = 0.5, crossEdge = 2;
+constexpr double nearestShot = 9;
 
 // ---- Before a pass: the clip that ends facing the receiver best ----
 
@@ -39,7 +39,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// Tried in this order. The last search always finds a clip.
+// These searches are tried in order. The last one always finds a clip.
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},
@@ -62,7 +62,7 @@ const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSe
 
 // ---- The other adjustments: any matching clip of the tag. Draws no random number if none matches ----
 
-template <class Fits>  // called with the position and the direction at the clip's end
+template <class Fits>
 bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {
   FixedVec<ClipId, 64> fitting;
   for (const ClipId id : clipsWithTag(tag)) {

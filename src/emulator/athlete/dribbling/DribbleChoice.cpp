@@ -1,4 +1,3 @@
-// Finds the dribbles that the ball owner can play next, and rates them.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -20,13 +19,13 @@ constexpr double pressedAngle = 90 * degree;
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
-constexpr double edge = 3;                    // m from the edge of the pitch
+constexpr double edge = 3;
 constexpr double atGoal = 10, nearGoal = 21;  // m
 // Score gained for each m/s towards the goal
 constexpr double gainNearGoal = 0.1, gain = 0.06;
 constexpr double closingSpeed = 7.5;  // m/s
-constexpr double wingFrom = 21;       // m from the line between the goals
-// `attackEmphasis` affects dribbles that end at these distances in m from the goal line.
+constexpr double wingFrom = 21;       // m from the middle of the pitch to the wings
+// `attackEmphasis` affects only dribbles that end this many metres from the goal line.
 constexpr field::Interval emphasized{20, 55};
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,

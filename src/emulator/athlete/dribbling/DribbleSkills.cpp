@@ -1,4 +1,3 @@
-// The BreakThrough and Metronome dribbling skills
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"

@@ -15,8 +15,7 @@ namespace {
 
 constexpr double maxCatchSpeed = 10;  // m/s
 constexpr double turnBeforeCatch = num::pi / 6;
-constexpr double nearGoalDepth = 30,
-                 nearGoalAside = 20;  // m; a receiver in this area turns towards the goal
+constexpr double nearGoalDepth = 30, nearGoalAside = 20;
 constexpr Time stealCoolDown = 3_s;
 constexpr double bounceSpeed = 6;  // m/s
 
@@ -32,7 +31,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
   const Vec2 arrival = pass.receiverArrivePosition;
   if (pass.type == PassType::High &&
       (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isHeaderArea(arrival, sign(athlete)))) {
-    return;  // the athlete plays the ball in the air
+    return;
   }
   const Vec2 goal = enemyGoal(athlete);
   const Vec2 face = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};

@@ -1,4 +1,3 @@
-// Plays out the result of a duel: a catch, an interception, a tackle or a foul.
 #pragma once
 
 #include "emulator/libs/Vec2.h"

@@ -7,8 +7,8 @@
 namespace emulator {
 namespace {
 
-constexpr double farFromHome = 0.8;                  // factor on a defender's ability in the opponents' half
-constexpr double atCornerKick = 0.8, atCross = 0.5;  // factors on the chance of an interception
+constexpr double farFromHome = 0.8;  // factor on a defender's ability in the opponents' half
+constexpr double atCornerKick = 0.8, atCross = 0.5;
 
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;

@@ -49,10 +49,10 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 using Intercepts = FixedVec<InterceptCandidate, 2>;  // sorted by distance
 
-// For the selected pass, played with the passer's next clip
+// These use the selected pass and the passer's next clip.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// For any pass, played with the clip `kick`
+// These take any pass, and the clip that plays it.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,

@@ -1,4 +1,3 @@
-// Finds the defenders who can tackle or foul a dribbler.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -9,17 +8,17 @@ namespace {
 
 // ---- Defenders who get an attempt ----
 
-constexpr double tackleReach = 5, closeBy = 1;  // m from the dribbler
-// Maximum angle between the dribbler's direction and the defender
+constexpr double tackleReach = 5, closeBy = 1;
+// Defenders at a larger angle to the dribbler's direction can tackle only within `closeBy`.
 constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
 
 struct Limits {
-  double sqrMiss;    // largest squared distance from foot to ball, in m^2
-  double cosOfTurn;  // of the maximum turn towards the ball
+  double sqrMiss;  // largest squared distance from foot to ball, in m^2
+  double cosOfTurn;
 };
-constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
+constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns up to 90, 90, 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
 
 struct Tackle {
@@ -33,7 +32,7 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender first turns towards the ball, so only the clip's reach matters.
+// The defender first turns towards the ball, so a clip misses only if it reaches too far or not far enough.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;

@@ -1,4 +1,3 @@
-// Finds the opponents who can intercept a pass, and the free directions for a pass into space.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -12,11 +11,10 @@ namespace {
 constexpr double groundInterceptSpeed = 7.5, highInterceptSpeed = 10;  // m/s
 constexpr Time firstIntercept = 0.3_s;                                 // after the kick
 constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
-constexpr double highInterceptReach = 8;  // maximum distance in m from the target or the receiver
+constexpr double highInterceptReach = 8;
 
 using num::degree;
 
-// An opponent, and his squared distance to the interception or the receiver, whichever is closer
 struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
@@ -64,7 +62,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Works only for ranges below 180 degrees, and none exceeds 120 degrees.
+// Only valid for ranges below 180 degrees. They never exceed 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }
@@ -143,7 +141,7 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
 
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
   if (!isForbidden(direction, forbidden)) return direction;
-  Best<Vec2> best;  // scored by the cosine of the angle to `direction`
+  Best<Vec2> best;
   for (const DirectionRange& range : forbidden) {
     for (const Vec2 edge : {range.start, range.end}) {
       const double nearness = dot(direction, edge);

@@ -1,4 +1,3 @@
-// Computes the chance of a goal from the abilities and skills of all athletes involved.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -14,13 +13,12 @@ constexpr double blockerShare = 0.25;    // fraction of stealing and interceptin
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// The bonus comes from the first of these buffs that the shooter has.
+// If the shooter has several of these buffs, only the first gives him a bonus.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// Returns the goalkeeper's skill, or null if it doesn't fire.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;
@@ -30,7 +28,7 @@ const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
 
 struct SavePower {
   double power = 0;  // against the shot
-  double hold = 0;   // additional power to hold the ball
+  double hold = 0;
 };
 
 SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootAction& shot) {
@@ -125,7 +123,6 @@ double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shoot
   return notBlocked;
 }
 
-// Returns 1 up to 15 m, and 0.5 at 40 m.
 double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 1.0); }
 
 }  // namespace

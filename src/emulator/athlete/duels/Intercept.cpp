@@ -17,12 +17,11 @@ namespace {
 constexpr double leastSuccess = 0.01;
 constexpr double mostShownSuccess = 0.99;
 
-// Skills shown along with the pass's chance of success
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// If an athlete has several of these buffs, the last one determines the type.
+// If an athlete has several of these buffs, the last one determines the type of his interception.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;

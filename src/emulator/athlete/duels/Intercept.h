@@ -1,4 +1,3 @@
-// Decides at the start of a pass whether an opponent intercepts it.
 #pragma once
 
 #include <cstdint>
@@ -17,13 +16,12 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// Give the opponents' skills a chance to fire. Call these before `judgeIntercept`.
+// These give the opponents' skills a chance to fire. Call them before `judgeIntercept`.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// Returns the chance shown to the user.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

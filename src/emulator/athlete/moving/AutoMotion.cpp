@@ -11,7 +11,7 @@ constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
 // ---- Turning ----
 
-constexpr double turnFading = 0.95;  // fraction of `recentTurn` that remains after a frame
+constexpr double turnFading = 0.95;
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
@@ -48,7 +48,7 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
   if (elapsed > payOwedTurn) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
-  } else if (athlete.lastMoveDirection) {  // the athlete keeps moving slowly in the old direction
+  } else if (athlete.lastMoveDirection) {
     step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
   }
 }
@@ -70,11 +70,9 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
   step(athlete, direction, std::min(speed * TIME_STEP, length));
 }
 
-// Runs along a tangent to the circle, and then around it.
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
-  // `sine` is the sine of the angle between the tangent and the direction to the centre.
   const double cosine = std::sqrt(1 - sine * sine);
   const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
   turnToward(athlete, norm(tangent));

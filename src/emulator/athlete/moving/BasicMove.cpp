@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// ---- Speed and viewing direction of each movement ----
+// ---- Speed and facing of each movement ----
 
 enum class Look { ball, earlyBall };  // a point near the ball, or the point where a pass will arrive
 
@@ -33,7 +33,7 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    // `perMetre` is 0 here, because the caller sets the speed.
+    // In the next row, `perMetre` is 0, because the caller sets the speed.
     {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
@@ -69,17 +69,17 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
 constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, the next half turn goes the other way
-constexpr double slowestMove = 1;      // m/s; slower athletes stand
+constexpr double slowestMove = 1;
 constexpr double sprint = 5, fastestStart = 3;
 const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
-constexpr double lookBackSpeed = 5.5;  // m/s; faster athletes look where they are running
+constexpr double lookBackSpeed = 5.5;
 const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
   MoveType type = MoveType::None;
-  double speed = 0;               // m/s
-  double turn = 0, restTurn = 0;  // the angle that the clip turns through, and what remains
+  double speed = 0;  // m/s
+  double turn = 0, restTurn = 0;
   bool uninterruptible = false;
 };
 
@@ -139,7 +139,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m beyond the ball, towards the goal attacked or defended
+constexpr double focusBehindBall = 3;
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);
@@ -252,7 +252,7 @@ std::span<const Clip* const> goalkeeperSteps() {
 }
 
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
-  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
+  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};
   for (const Clip* step : goalkeeperSteps()) {
     const double sqrRest = sqrdist(step->targetPosition(), way);

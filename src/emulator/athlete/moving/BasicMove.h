@@ -1,5 +1,5 @@
-// Starts and updates an athlete's movement. Callers repeat their order every frame, and often that only
-// adjusts the target and the speed.
+// Starts and updates an athlete's movement. Callers repeat their orders every frame. Often, this only adjusts
+// the current movement's target and speed.
 #pragma once
 
 #include <optional>
@@ -17,22 +17,19 @@ struct ClipEntry;
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
             MovePriority priority);  // does nothing if `canStartMove` is false, see ClipChoice.h
-void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
-                  double speed);  // runs on an arc that ends facing `toward`
+void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Call these only after checking `canStartMove`.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses the athlete's `moveStatus`
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // the athlete needs a `moveStatus`
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-// Assumes that the athlete keeps moving as he does now.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete, from where he will be after `delay` seconds, can reach the target in `time`
-// seconds.
+// Returns whether the athlete, `delay` seconds from now, could reach the target within `time` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// In seconds
+// Returns how many seconds the turn towards the point takes.
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

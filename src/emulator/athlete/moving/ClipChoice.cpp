@@ -29,7 +29,6 @@ void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry
   if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
 
-// Assumes that the clip follows the current clip.
 ClipPose endPose(const Athlete& athlete, const Clip& clip) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)

@@ -1,4 +1,3 @@
-// Selects an athlete's next clip, and manages his queue of clips.
 #pragma once
 
 #include <initializer_list>
@@ -50,7 +49,6 @@ inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> l
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
 }
-// Returns whether a pass or shot leaves the foot at that time.
 bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
@@ -58,10 +56,9 @@ bool isBallOut(const Athlete& athlete, Time time);
 std::span<const ClipId> possibleNextClips(const Athlete& athlete, Tag tag);
 std::span<const ClipId> possibleNextClipsOrAll(const Athlete& athlete, Tag tag);
 
-// Returns a random clip, or null for an empty list.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// If no clip passes the filter, uses all of them.
+// If no clip passes the filter, selects from all of them.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   FixedVec<ClipId, 256> fitting;

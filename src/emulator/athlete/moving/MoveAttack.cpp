@@ -9,11 +9,11 @@
 namespace emulator {
 namespace {
 
-constexpr double metresPerForce = 10;   // length of a run in m per unit of force
-constexpr double farFromBall = 40;      // m; a runner farther from the ball stops
-constexpr double beyondSpot = 10;       // m; a runner farther ahead of his position in the formation stops
-constexpr double counterRunAhead = 12;  // m ahead of the athlete's position in the formation
-constexpr double lane = 3;              // minimum distance in m between runners
+constexpr double metresPerForce = 10;
+constexpr double farFromBall = 40;  // m; a runner farther from the ball stops
+constexpr double beyondSpot = 10;   // m; a runner farther ahead of his position in the formation stops
+constexpr double counterRunAhead = 12;
+constexpr double lane = 3;
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
 
@@ -28,7 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// The force is at its maximum from a squared distance of `fullFrom` m^2.
+// The force reaches its maximum at a squared distance of `fullFrom` m^2.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);
@@ -151,7 +151,6 @@ void moveGoalkeeper(Athlete& athlete, Vec2 point) {
 void celebrate(Athlete& athlete) {
   if (athlete.match->isInPenaltyShootOut) return stayCelebrateAfterGoal(athlete);
   athlete.moveStatus = MoveStatus::attackKeepFormation;
-  // Towards the corner flag
   predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));
 }
 

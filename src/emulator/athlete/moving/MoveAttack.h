@@ -1,4 +1,3 @@
-// Moves an attacker without the ball.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,12 +8,11 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// When a run ends, the runner can't be selected again for 5 s.
+// If the current run must end, the first two also start a 5-second break from such runs.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-// The team's tactical orders for its wide players
 bool isSideGuardPreferRunningForward(const Athlete& athlete);
 bool isSideGuardPreferKeepFormation(const Athlete& athlete);
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete);

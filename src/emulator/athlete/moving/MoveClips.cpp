@@ -70,7 +70,7 @@ class RowsAt {
 
 struct Index {
   std::vector<MoveRow> rows;
-  Rows defence;  // rows for defenders only, which are tried first
+  Rows defence;
   RowsAt atTurns{rows, turnsOf}, atSpeed{rows, speedsOf};
 };
 

@@ -1,4 +1,3 @@
-// Selects a row of the movement tables for a run.
 #pragma once
 
 #include "emulator/animations/MoveTables.h"
@@ -8,8 +7,8 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the angle from the viewing direction to the running direction, as `quarterTurns`. If no row
-// matches both angle and speed, `priority` decides which of the two must match.
+// `turns` is the angle from where the athlete wants to face to the running direction, as `quarterTurns`. If
+// no row matches both angle and speed, `priority` decides which of the two must match.
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

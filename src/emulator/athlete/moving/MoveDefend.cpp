@@ -16,12 +16,11 @@ namespace {
 // ---- Goal-side of a point ----
 
 struct Guard {
-  Vec2 goalward{};      // direction from the point to the defender's position
+  Vec2 goalward{};
   double distance = 0;  // from the point
   Vec2 facePoint{};
 };
 
-// The farther a defender is from the point, the deeper he drops towards his own goal.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -72,7 +71,6 @@ bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
                           : athlete.team->nearestAthleteToFillInEnemyAthleteWithBall == &athlete;
 }
 
-// The second defender stands beside the first.
 void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Guard guard = guardOf(athlete, carrier.position);
   const Vec2 base = carrier.position + guard.goalward * (guard.distance + 1);
@@ -112,7 +110,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space runs on
+  constexpr double aheadOfReceiver = 2;
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;
@@ -231,7 +229,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
 }
 
 void gkMoveDefendDecide(Athlete& athlete) {
-  constexpr double followsBall = 0.15;  // the goalkeeper's x as a fraction of the ball's x
+  constexpr double followsBall = 0.15;
   constexpr double insidePost = 0.3;
   const Match& match = *athlete.match;
   athlete.hasBall = false;

@@ -1,4 +1,3 @@
-// Moves a defender to the ball owner, to an opponent, or to his position in the formation.
 #pragma once
 
 namespace emulator {
@@ -7,6 +6,6 @@ struct Athlete;
 
 void nonGkMoveDefendDecide(Athlete& athlete);
 void gkMoveDefendDecide(Athlete& athlete);
-void frozenDefend(Athlete& athlete);  // while a set piece is being prepared
+void frozenDefend(Athlete& athlete);
 
 }  // namespace emulator

@@ -49,7 +49,6 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// Outputs the ball's position in the next frame, when it is struck.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

@@ -1,4 +1,3 @@
-// Plays an athlete's clips, one frame at a time.
 #pragma once
 
 namespace emulator {

@@ -12,7 +12,7 @@ namespace emulator {
 
 namespace {
 
-constexpr double runOutSpeed = 5;  // m/s; faster athletes slow down before they stand
+constexpr double runOutSpeed = 5;
 
 // Callers repeat their order every frame, but only one clip may wait in the queue.
 template <class Choose>
@@ -61,7 +61,7 @@ void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCel
 
 namespace {
 
-constexpr double blockDistance = 1.5;  // m from the ball
+constexpr double blockDistance = 1.5;
 
 Vec2 strikePoint(const Athlete& enemy) {
   if (enemy.clips.queue.empty()) return enemy.targetPosition;

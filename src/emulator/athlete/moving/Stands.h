@@ -1,4 +1,3 @@
-// Standing during stoppages, jumping to block shots and headers, and reacting to a break-through
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -9,7 +8,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- Standing. The orders may be repeated in every frame ----
-void frozenStay(Athlete& athlete);  // while a set piece is being prepared
+void frozenStay(Athlete& athlete);
 void wallStand(Athlete& athlete);
 void openingStandAfterBallOut(Athlete& athlete);
 void stayCelebrateAfterGoal(Athlete& athlete);

@@ -20,7 +20,7 @@ namespace {
 
 using num::sqr;
 
-constexpr int mostCatchPasses = 5;  // how many first-time passes a team can play in a row
+constexpr int mostCatchPasses = 5;
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
 constexpr double interceptPassFrom = 10, interceptPassTo = 25;
 

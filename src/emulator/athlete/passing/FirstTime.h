@@ -1,4 +1,3 @@
-// First-time shots, crosses and passes
 #pragma once
 
 #include "emulator/state/BallTask.h"
@@ -11,7 +10,7 @@ struct IncomingBall {
   PassTask& pass;
   PassType flight;
   bool isLeadPass, isInterception;
-  double inAngle;  // direction of the incoming ball, relative to the receiver
+  double inAngle;
 
   bool isHigh() const { return flight == PassType::High; }
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }

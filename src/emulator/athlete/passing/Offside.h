@@ -1,13 +1,14 @@
 // Offside is judged when a pass is played, but play stops only when the offside receiver takes the ball, or
-// after 2 s.
+// two seconds after the pass.
 #pragma once
 
 namespace emulator {
 
 struct Athlete;
 
-// Also sets the receiver's `willBeOffside`. `tolerance` is in m.
+// Returns whether the receiver is offside by more than `tolerance` metres. If so, also sets his
+// `willBeOffside`.
 bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance);
-void executeOffside(Athlete& offsideAthlete);  // stops play for a free kick
+void executeOffside(Athlete& offsideAthlete);
 
 }  // namespace emulator

@@ -1,5 +1,5 @@
-// Rates all possible passes. This is the most expensive step of a match, so values that all points share are
-// computed once, and a point is dropped when it can't beat the best pass or dribble.
+// Rates all possible passes. This is the most expensive step of a match, so values that all target points
+// share are computed once, and a point is dropped when it can't beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -24,7 +24,6 @@ namespace {
 
 using num::sqr;
 
-// Fixed scores for passes that should be avoided
 namespace avoid {
 constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
                  ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
@@ -33,8 +32,8 @@ constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4
 constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
-constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
-// A blocked ground pass into space is played high if it has at least this length in m.
+constexpr double opponentsLookAhead = 0.4;
+// A blocked ground pass into space is played high if it is at least this long, in m.
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -42,14 +41,14 @@ constexpr double opponentSpeed = 7.5;  // m/s
 constexpr double nearGoal = 21;  // m
 
 constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score for each m towards the goal
-constexpr double runnerFactor = 1.5;  // for a wide midfielder who is told to run forward
+constexpr double runnerFactor = 1.5;
 
-// The sector in which opponents block a ground pass
 struct PassLine {
   double length = 1;  // the sector's radius, relative to the length of the pass
   double cosHalf = 0;
 };
-constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
+// Sectors of 30 and 60 degrees
+constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};
 
 // ---- Values that all points share ----
 
@@ -59,7 +58,6 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// The highest factor that tactics can apply to a pass, without `tactics::rolling`
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -81,7 +79,7 @@ struct Scene {
   double rolling =
       field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
   double maxTacticsFactor = largestTacticsBonus(passer.team->tactics) * std::max(rolling, 1.0);
-  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // the passer has just won the ball
+  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
   std::array<Opponent, teamSize> opponents{};  // the goalkeeper first
@@ -123,7 +121,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
   return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
 }
 
-// Returns 0 for no flaw, or a negative score. Ignores opponents.
+// Returns a negative score for the pass's first flaw, or 0 if it has none. Ignores opponents.
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
@@ -212,7 +210,6 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Centre forwards far from the goal get a lower factor, unless they pass and dribble well.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
   if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
@@ -249,7 +246,6 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
 }
 
-// Returns the fewest metres towards the goal that a pass must gain to beat the score.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
   const double factor = score / (scene.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));
@@ -258,7 +254,7 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// If the point can't beat `toBeat`, the result may be any score up to `toBeat`.
+// If the point can't beat `toBeat`, returns any score up to `toBeat`.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -323,7 +319,7 @@ ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Teammates ----
 
-// Runners must be farther onside, because they will have moved up the pitch by the time the ball is played.
+// Distant runners must be farther onside, because they will have moved up the pitch when the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

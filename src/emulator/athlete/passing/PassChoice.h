@@ -1,4 +1,3 @@
-// Finds the best point for a pass, and rates the pass.
 #pragma once
 
 #include <limits>
@@ -21,11 +20,10 @@ struct ScoredPass {
 
 // Fills `candidatePassActions`. May leave out passes that can't beat the best dribble.
 void calculatePass(Athlete& athlete);
-// Returns the passes with a higher score than `toBeat`, best first.
 FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
 ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
-double headerThreatFactor(const Athlete& receiver, Vec2 target);  // factor for a cross to this receiver
+double headerThreatFactor(const Athlete& receiver, Vec2 target);
 
 }  // namespace emulator

@@ -19,17 +19,16 @@ namespace {
 
 using num::sqr;
 
-// In m. Longer passes use different clips.
+// Passes at least this long, in m, use different clips.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
-constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes
+constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// Some clips touch the ball early. These limits keep the visible speed realistic.
-constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
-constexpr double fastestSeen = 35;    // m/s from touch to touch
+// Some catching clips touch the ball early. These limits keep its visible speed realistic.
+constexpr Time soonestTouch = 0.1_s;
+constexpr double fastestSeen = 35;
 
-// In m/s, for passes that are met on the run
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -51,7 +50,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// If the option belongs to a skill, the skill selects the pass later.
+// A skill's pass is only stored here. The skill's own task selects it later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {
@@ -260,7 +259,6 @@ void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report) {
 
 namespace {
 
-// In m beyond the offside line
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

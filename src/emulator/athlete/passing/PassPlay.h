@@ -1,4 +1,3 @@
-// Executes a pass: its clip, its timing, its outcome, and the release of the ball
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -15,23 +14,23 @@ void manualPass(Athlete& passer, int receiverOnfieldId);
 
 // ---- Clips ----
 Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, bool isManual = false);
-Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
+Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether one of the next clips can send the ball to the target. With `fallback`, checks all of the
-// tag's clips if none can come next.
+// Returns whether a clip that can come next could send the ball to the target. With `fallback`, all of the
+// tag's clips count if none can come next.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// Before `updateOutputPassActionStatus`, `judgeIntercept` may select an interceptor.
+// Call `judgeIntercept` before `updateOutputPassActionStatus` if the pass can be intercepted.
 struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
 void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
-void passBall(Athlete& passer);  // called when the ball leaves the foot
+void passBall(Athlete& passer);
 
 // Computes when and where the receiver or interceptor must meet the ball.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);

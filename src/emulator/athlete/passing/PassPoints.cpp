@@ -13,7 +13,6 @@ namespace {
 
 // ---- Points ----
 
-// Points along a line, given by their distance in m from the receiver
 struct Row {
   double first, last;
   static constexpr double step = 2.5;
@@ -127,7 +126,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesIn(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // usually, he is too late even without the turn
+  if (flight + besidesFlight < needed) return false;  // no need to compute the turn
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;

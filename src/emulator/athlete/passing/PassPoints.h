@@ -1,4 +1,3 @@
-// Finds the points where a teammate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -22,22 +21,21 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// The farthest from the receiver that an ordinary pass can be aimed, in m
 double maxAimDistanceFrom(const Athlete& receiver);
 
-inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
+inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// In m. Passes are avoided if an opponent is closer to the point than the receiver by more than this.
-// Opponents within this distance of the receiver block fewer directions.
+// A pass is avoided if an opponent is more than this many metres closer to its target than the receiver.
+// Opponents this close to the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
-// Within this distance in m, the opposing goalkeeper wins a ball if he is closer to it than the receiver.
+// The opposing goalkeeper wins a ball within this many metres if he is closer to it than the receiver.
 inline constexpr double goalkeeperClaimRadius = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
 Time timeUntilKick(const Athlete& passer);
-// Returns how long before the ball the receiver must arrive.
+// Returns how much earlier than the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-constexpr double defendedWithin = 3;  // m to the nearest opponent
+constexpr double defendedWithin = 3;
 
 // With this much free space, the receiver knocks the ball far ahead.
 constexpr const char* largeStepClip = "B_D027_6";

@@ -1,4 +1,3 @@
-// Selects how an athlete receives the ball: first time if possible, otherwise by controlling it.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"

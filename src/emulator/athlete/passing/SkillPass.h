@@ -1,4 +1,3 @@
-// Passes that need a skill: through ball, over-head ball, low cross and punt
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -8,7 +7,6 @@ namespace emulator {
 
 struct Athlete;
 
-// Return false if there is no suitable pass.
 bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);

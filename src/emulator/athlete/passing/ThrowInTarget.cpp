@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
+constexpr double nearestReception = 7.5, farthestReception = 15;
 
 PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   thrower.position = ball(thrower).outOfFieldPoint;  // teammates are rated from this position
@@ -43,7 +43,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The Popeye skill fires only with the throw, but the target must be known now.
+  // The Popeye skill fires only when the ball is thrown, but the target must be known now.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

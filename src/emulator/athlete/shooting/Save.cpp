@@ -13,12 +13,11 @@ namespace emulator {
 namespace {
 
 constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
-constexpr double maxSaveShare = 0.9;   // latest point of a save, as a fraction of the ball's path
+constexpr double maxSaveShare = 0.9;
 
-// A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
-constexpr double parrySpeedShare = 0.67;  // speed of a parried ball, as a fraction of the shot's speed
-constexpr double minParryOutSpeed = 10;   // m/s
+constexpr double parrySpeedShare = 0.67;
+constexpr double minParryOutSpeed = 10;  // m/s
 
 bool isStopped(ShootResult result) {
   return result == ShootResult::Catch || result == ShootResult::saveBounce;
@@ -46,7 +45,7 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
 
 struct Meeting {
   ShotPath path;
-  double share;  // fraction of the ball's path at which the goalkeeper meets the ball
+  double share;
   BallPoint ball;
   const Clip& dive;
   bool isBallOnRight;
@@ -56,7 +55,6 @@ struct Meeting {
   double reachTime() const { return seconds(dive.firstTouch); }
 };
 
-// Lets the goalkeeper shuffle sideways until it is time to dive.
 void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
   ClipEntry& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
@@ -68,7 +66,6 @@ Vec2 positionForTouch(const Athlete& goalkeeper, const Meeting& meeting) {
   return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
 
-// Delays the goalkeeper and adjusts the ball's flight time, so that both arrive together.
 void meetBall(Athlete& goalkeeper, Meeting& meeting) {
   ShotPath& path = meeting.path;
   if (num::le(meeting.reachTime() + 0.1, meeting.ballTime()))
@@ -92,7 +89,6 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// A point beside the goal, on the side where the goalkeeper touches the ball
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

@@ -1,4 +1,3 @@
-// Moves the goalkeeper according to the result of a shot.
 #pragma once
 
 #include "emulator/libs/Vec2.h"

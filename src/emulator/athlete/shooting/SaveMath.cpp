@@ -12,9 +12,9 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s; time constant of the air resistance as the ball falls
+constexpr double fallDrag = 2;            // s; time constant of the vertical air resistance
 constexpr double groundSpeedDrag = 0.65;  // 1/s
-constexpr double lowest = 0.1;            // height in m of a ball on the ground
+constexpr double lowest = 0.1;
 
 // ---- Clips for saves: the first row that reaches far and high enough is used ----
 
@@ -131,7 +131,6 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
-  // Finds where the curve crosses the goalkeeper's line.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

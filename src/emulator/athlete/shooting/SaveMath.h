@@ -20,12 +20,11 @@ struct ShotPath {
   double duration = 0;
 };
 
-// `share` is the fraction of the path that the ball has covered.
 BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
                                    double duration);
-// Returns the fraction of the path at which the ball crosses the goalkeeper's line, or -1.
+// Returns the fraction of the path at which the ball passes the goalkeeper, or -1 if it doesn't.
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing);
 

@@ -17,7 +17,7 @@ namespace {
 
 // ---- Decision to shoot ----
 
-constexpr double normalShootReach = 20;  // m from the goal's centre
+constexpr double normalShootReach = 20;
 constexpr double shootScore = 0.5;
 constexpr double forcedShootFactor = 10000;  // near the goal, an athlete always shoots
 
@@ -120,7 +120,7 @@ void preShoot(Athlete& athlete) {
   athlete.outputs.publish(started);
   stopEnemyGkAnimation(athlete);
   makeDefenseAthletesBlock(athlete);
-  athlete.match->noNeedJudgeBallOutOfField = true;  // until the ball is released
+  athlete.match->noNeedJudgeBallOutOfField = true;
 }
 
 // ---- The release ----
@@ -163,7 +163,6 @@ Vec2 startOf(const ClipEntry& kick) {
   return kick.startPosition + vyrotate(kick.clip->firstTouchBallPosition, kick.startBodyDirection);
 }
 
-// The goalkeeper's save determines the ball's flight time.
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
   Ball& itsBall = ball(shooter);
   // The user may have substituted the goalkeeper since the shot was assessed.

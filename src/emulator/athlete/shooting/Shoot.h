@@ -1,4 +1,3 @@
-// Shooting: the decision, the pause in which the user can aim, and the release
 #pragma once
 
 #include <optional>
@@ -15,17 +14,15 @@ struct Athlete;
 struct ClipEntry;
 struct Match;
 
-inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
+inline constexpr double maxBlockDistance = 3;
 
 bool isSetPieceShot(const Match& match);
-// The first clip in the queue, otherwise the current one
 const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
 void calculateShoot(Athlete& athlete);  // fills `candidateShootActions`
 ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
-// Aims at a random point between the posts.
 ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
 void manualShoot(Athlete& athlete);

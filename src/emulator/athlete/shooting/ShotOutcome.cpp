@@ -15,18 +15,18 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
-// In m/s for each m^2 of the squared distance to the goal
+// Change of speed, in m/s for each m^2 of the squared distance to the goal
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
 
 constexpr double shortestWideShot = 10;  // m; closer shots go wide only if the user aims them wide
-constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
+constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;
 constexpr double goalStrip = 1,
                  goalkeeperReach = 2;  // m; a shot that scores goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
-constexpr double fastestTouch = 200;  // m/s; limits the speed of a shot with a very short duration
+constexpr double fastestTouch = 200;
 constexpr int maxPenaltyShootOutRounds = 33;
 
 struct Aim {
@@ -72,7 +72,6 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps the other values of `chosen`, such as the chance of a goal.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -97,7 +96,6 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Catch;
 }
 
-// Makes sure that a shoot-out has a winner after the last possible round.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
@@ -114,7 +112,6 @@ Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
   return {num::lt(shooter.bodyDirection.x, 0) ? -x : x, target.y};
 }
 
-// Selects a point near a post, out of the goalkeeper's reach.
 double drawGoalX(Athlete& shooter) {
   constexpr double post = field::halfGoalWidth;
   const double goalkeeper = shooter.enemyTeam->goalkeeper().position.x;
@@ -157,7 +154,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// If so, also stores the result in `shot`.
+// Returns true if chance plays no part in the result, and stores this result in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

@@ -1,4 +1,4 @@
-// The conditions of the behaviour tree, none of which changes anything
+// The behaviour tree's conditions. They change nothing.
 #pragma once
 
 namespace emulator {
@@ -6,7 +6,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- The athlete and his team ----
-bool entryModifierExecutionCondition(Athlete& athlete);  // the athlete hasn't acted on the pitch yet
+bool entryModifierExecutionCondition(Athlete& athlete);
 bool canCastDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);
@@ -16,12 +16,12 @@ bool isNonGkCondition(Athlete& athlete);
 // ---- The ball now ----
 bool notBallOutOfFieldCountDownCondition(Athlete& athlete);
 bool hasBallCondition(Athlete& athlete);
-bool postSavePassCondition(Athlete& athlete);  // the goalkeeper holds the ball in his hands
+bool postSavePassCondition(Athlete& athlete);
 
 // ---- The next event of the ball ----
 bool isInvolvedInBallTaskCondition(Athlete& athlete);
 bool ballPassCondition(Athlete& athlete);
-bool ballPassMoveToTimeCondition(Athlete& athlete);  // the receiver still has time to run
+bool ballPassMoveToTimeCondition(Athlete& athlete);
 bool ballInterceptMoveToTimeCondition(Athlete& athlete);
 bool ballPassReceiverCondition(Athlete& athlete);
 bool ballInterceptorCondition(Athlete& athlete);

@@ -120,10 +120,9 @@ Result blockTask(Athlete& athlete, bool) {
   return waitForAnimationEnd(athlete);
 }
 
-// The beaten defender first stands still, then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
-  if (!info) return Result::Fail;  // a stoppage has ended the duel
+  if (!info) return Result::Fail;
   const Time reactsAt = info->startTime + info->delay;
   if (now(athlete) == info->startTime && info->delay > 0) {
     breakThroughDefendStay(athlete, info->targetAthlete->position - athlete.position, info->delay);

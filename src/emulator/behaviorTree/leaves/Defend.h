@@ -1,4 +1,3 @@
-// Behaviour-tree leaves for defenders
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -15,9 +15,8 @@
 namespace emulator {
 namespace {
 
-// In m, from the goalkeeper to the receiver
 constexpr double minPostSavePassDistance = 5;
-constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal line can't receive the pass
+constexpr double ownGoalDepth = 45;  // teammates under 10 m from their goal line can't receive the pass
 constexpr double shortThrowReach = 15, longThrowReach = 30;
 
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {

@@ -65,7 +65,7 @@ bool isCatcher(const Athlete& athlete, const PassTask& pass) {
   return &athlete == (cutOut ? cutOut->interceptor : pass.receiver);
 }
 
-// After a manual pass the receiver dribbles briefly, and then the user decides again.
+// After a manual pass, the receiver dribbles briefly. Then the user can decide again.
 void followManualPass(Athlete& athlete) {
   static const Clip& shortDribble = clipNamed("P_C002");
   athlete.decision.chosenDPSAction = DribbleAction{.clip = &shortDribble};

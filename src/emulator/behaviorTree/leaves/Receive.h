@@ -1,4 +1,3 @@
-// Behaviour-tree leaves for the receiver of a pass
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -7,7 +6,7 @@ namespace emulator {
 
 // ---- Before the ball arrives ----
 Result catchMoveToTask(Athlete& athlete, bool isRunning);
-Result headingDuelTask(Athlete& athlete, bool isRunning);  // against the opponent who intercepts the pass
+Result headingDuelTask(Athlete& athlete, bool isRunning);
 
 // ---- Skills when the ball arrives ----
 void judgeHighQualityGkPassTask(Athlete& athlete);
@@ -19,7 +18,7 @@ void judgeCatchCrossLowTask(Athlete& athlete);
 
 // ---- Taking the ball ----
 void catchAndShootTask(Athlete& athlete);
-void catchPassCatchTask(Athlete& athlete);  // passes first time
+void catchPassCatchTask(Athlete& athlete);  // one-touch pass
 Result ballCatchTask(Athlete& athlete, bool isRunning);
 
 }  // namespace emulator

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// In m. If the taker is farther from the ball than this, the corner is rated as a cross.
+// If the taker is farther from the ball than this, in m, a corner is rated as a cross.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -30,7 +30,7 @@ void judgePenaltyKickKillerTask(Athlete& athlete);
 // ---- The kicks ----
 void goalKickTask(Athlete& athlete);
 void indirectFreeKickTask(Athlete& athlete);
-void prepareShotTask(Athlete& athlete);  // for a penalty or a central direct free kick
+void prepareShotTask(Athlete& athlete);
 void wingDirectFreeKickDecisionTask(Athlete& athlete);
 void wingDirectFreeKickTask(Athlete& athlete);
 void cornerKickDecisionTask(Athlete& athlete);

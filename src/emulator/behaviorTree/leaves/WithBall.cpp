@@ -29,7 +29,6 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
   return {};
 }
 
-// Only the passer, the receiver and the interceptor continue with their tasks.
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;

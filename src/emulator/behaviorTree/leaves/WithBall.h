@@ -1,4 +1,3 @@
-// Behaviour-tree leaves for dribbles, passes and shots
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -17,7 +16,7 @@ Result dribbleTask(Athlete& athlete, bool isRunning);
 void selectPassAnimationTask(Athlete& athlete);
 void judgeInterceptTask(Athlete& athlete);
 void updateOutputPassActionStatusTask(Athlete& athlete);
-void startHighPassSkill(Athlete& athlete, SkillId skill);  // also lets the opponents' skills react
+void startHighPassSkill(Athlete& athlete, SkillId skill);
 Result passAnimationTask(Athlete& athlete, bool isRunning);
 
 // ---- Shot ----
@@ -25,7 +24,6 @@ void calmShootJudgeTask(Athlete& athlete);
 void selectNormalShootAnimationTask(Athlete& athlete);
 Result shootTask(Athlete& athlete, bool isRunning);
 
-// Returns Running until the athlete's queued clips are over.
 Result waitForAnimationEnd(const Athlete& athlete);
 
 }  // namespace emulator

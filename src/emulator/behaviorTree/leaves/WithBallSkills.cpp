@@ -28,7 +28,7 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// The skill fires later, when the interception is judged.
+// The host is told of the skill later, when the interception is judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());
@@ -128,7 +128,6 @@ bool overHeadBallTask(Athlete& athlete) {
   return true;
 }
 
-// If an opponent is in the way, a short dribble first makes room for the cross.
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
   if (!isRunning && !isPreparingCross(athlete) && isCrossBlocked(athlete) &&
@@ -148,7 +147,6 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
   return Result::Success;
 }
 
-// A dive ends in a foul, unless an opponent wins the ball first.
 void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
   clearClipQueue(athlete);

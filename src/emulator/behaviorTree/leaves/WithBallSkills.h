@@ -1,4 +1,3 @@
-// Behaviour-tree leaves for the seven skills of a ball owner
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -6,10 +5,9 @@
 
 namespace emulator {
 
-bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; returns false if no skill fires
+bool judgeWithBallSkillTask(Athlete& athlete);
 void clearWithBallSkillTask(Athlete& athlete);
 
-// The user's choice takes priority over the athlete's.
 SkillId selectedSkill(const Athlete& athlete);
 template <SkillId skill>
 bool hasSelectedSkill(Athlete& athlete) {

@@ -1,4 +1,3 @@
-// A cross from the corner to one of the most dangerous attackers
 #include "emulator/match/MatchRules.h"
 #include "emulator/match/states/CrossPlaces.h"
 #include "emulator/match/states/MatchStates.h"
@@ -8,7 +7,7 @@
 namespace emulator {
 namespace {
 
-constexpr Vec2 cornerInset{0.8, 0.5};  // m from the edge of the pitch
+constexpr Vec2 cornerInset{0.8, 0.5};
 
 Vec2 getCornerKickPosition(Vec2 out) {
   return {(num::lt(out.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),

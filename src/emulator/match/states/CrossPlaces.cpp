@@ -9,10 +9,10 @@ namespace {
 
 enum class Finish : std::uint8_t { Any, Header, Volley };
 
-// Positions of an attacker and his marker, for a ball from the left at the north goal
+// Positions of an attacker and his marker, for a cross from the left to the north goal
 struct CrossPlace {
   Vec2 attack, defense;
-  Finish finish = Finish::Any;  // the best way to use this position
+  Finish finish = Finish::Any;
 };
 
 // clang-format off

@@ -1,4 +1,3 @@
-// Positions for a cross into the penalty area, from a corner or from a free kick on the wing
 #pragma once
 
 #include "emulator/state/Match.h"

@@ -1,4 +1,3 @@
-// Free kicks near the goal: a shot over the wall from the centre, or a cross from the wing
 #include <span>
 
 #include "emulator/athlete/Core.h"
@@ -11,17 +10,15 @@ namespace emulator {
 namespace {
 
 constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man fewer
-constexpr double wallStep = 0.5;      // m between neighbouring men
-// How many of the wall's five men stand outside the near post
+constexpr double wallStep = 0.5;
+// How many men in the wall stand outside the line from the ball to the near post
 constexpr double outerWallPlaces = 2;
-// In m from the goal's middle, on the side without the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
-// The sector that is kept free for the run-up and the ball
 struct RunUp {
   Vec2 apex, axis;
   double radius;
-  double clearAngle;  // athletes in the way are moved to this angle from the axis
+  double clearAngle;
 };
 constexpr double runUpOpening = num::pi / 4;
 constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;
@@ -45,7 +42,6 @@ bool isFromRight(const Match& match, Vec2 ball) {  // as seen by the attackers
   return (num::lt(ball.x, 0) ? -1 : 1) == -match.attackTeam->sign;
 }
 
-// Athletes without a position for this free kick stay where they are.
 void placeForShot(Match& match, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
@@ -59,7 +55,6 @@ void placeForShot(Match& match, Vec2 ball) {
   });
 }
 
-// The wall stands across the line from the ball to the near post.
 void buildShotWall(Match& match, Vec2 ball) {
   Team& team = *match.defenseTeam;
   const field::Goal goal = team.goal();
@@ -92,7 +87,6 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 
 // ---- From the wing ----
 
-// The wall consists of the two outfield athletes who are worst at intercepting.
 void buildCrossWall(Match& match, const FixedVec<Athlete*, teamSize>& defenders, Vec2 ball) {
   const Vec2 way = norm(match.defenseTeam->goal().center - ball);
   const Vec2 first = ball + way * field::kickerWallDistance;

@@ -57,7 +57,7 @@ void freezeAs(Match& match) {
 
 void nothing(Match&) {}
 
-// In the order of MatchState.
+// Must be in the order of MatchState.
 constexpr StateRow states[] = {
     {"PrepareToKickOff", nothing, nothing},
     {"NontimedKickOff", enterNontimedKickOff, executeKickOff},
@@ -104,7 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarking(athlete);
   clearManualOperate(athlete);
 
-  // Prepared passes and the like are kept until new ones replace them.
+  // Prepared passes stay until new ones replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;

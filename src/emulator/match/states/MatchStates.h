@@ -9,7 +9,7 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-const char* stateName(MatchState state);  // for logs and tests, such as "CornerKick"
+const char* stateName(MatchState state);
 
 void changeState(Match& match, MatchState state);
 void executeState(Match& match);
@@ -18,7 +18,6 @@ void executeState(Match& match);
 
 void updateTeamsAndBall(Match& match);
 
-// Starts a set piece: all athletes keep their positions until the ball is played.
 void freeze(Match& match, FrozenType type);
 
 void executeCornerKick(Match& match);

@@ -1,4 +1,3 @@
-// Penalties during play and in the shoot-out
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/match/states/Placing.h"
@@ -15,7 +14,6 @@ void takePenalty(Match& match, Athlete& taker) {
   updateTeamsAndBall(match);
 }
 
-// The teams wait on the halfway line, one on each side of the centre spot.
 void lineUp(Team& team, int end) {
   for (int i = 1; i < teamSize; ++i) {
     Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];

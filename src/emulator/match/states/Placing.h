@@ -1,4 +1,3 @@
-// Common steps of set pieces
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -12,7 +11,6 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-// The positions depend on whether the athlete's team attacks or defends.
 const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
@@ -20,10 +18,8 @@ void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 // The taker's behaviour tree then plays the set piece in the same frame.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
-// Selects a kick with the taker's stronger foot.
 const Clip& randomKickClip(Athlete& taker, Tag tag);
 
-// Puts the ball on the spot, and the taker at the start of his run-up.
 void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
 
 }  // namespace emulator

@@ -1,4 +1,3 @@
-// Restarts with a pass: indirect free kicks, goal kicks and throw-ins
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/match/MatchRules.h"
@@ -10,13 +9,13 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;     // m; defenders must be this far from the ball
+constexpr double throwInDistance = 2;
 constexpr double longThrowDistance = 10;  // m
 
 // ---- Free kicks without a wall, and goal kicks ----
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
-  const int end = match.attackTeam->sign;  // all positions are relative to the kicker's goal
+  const int end = match.attackTeam->sign;
   forEachAthlete(
       match, [&](Athlete& athlete) { place(athlete, rolePositionsOf(athlete).goalKick * end, facedPoint); });
 }
@@ -45,7 +44,6 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
-// Places the thrower so that the ball leaves his hands on the line.
 void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
   const bool isLong = !isCloserThan(out, target, longThrowDistance);
   const Clip& clip = *selectAnimation(thrower, clipsWithTag(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));

@@ -14,7 +14,6 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int maxAscensions = 5, mostQuality = 7;
-// Position of the marks and the board; `atLast` applies after the last ascension
 constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
 
@@ -118,7 +117,6 @@ struct AscendPanelView : View {
   }
 };
 
-// Clears the selection after an ascension, which uses up the selected copy.
 struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
   void onEnterScene() override {
     AscendingCtrl::onEnterScene();

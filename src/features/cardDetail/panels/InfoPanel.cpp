@@ -87,7 +87,7 @@ SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Car
 
 LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
        {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
-       {"briefPositions", "best positions"}, {"CardDetailBaseInfoCtrl", "player"});
+       {"briefPositions", "plays in"}, {"CardDetailBaseInfoCtrl", "player"});
 
 ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},
             {"skillSign", "(skill upgrade available)"});

@@ -45,7 +45,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // layouts for 1 to 6 skills
+  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

@@ -1,4 +1,3 @@
-// A panel for training. Free sessions are used first.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -67,8 +66,9 @@ struct TrainPanelView : View {
     timesBottom->show(!hasFree);
     itemsBottom->show(!hasItems);
     cost->initView(card);
-    btnBreak->onPointEventHandle(hasFree || hasItems);
-    breakText->color = hasFree || hasItems ? readyTextColor : notReadyTextColor;
+    const bool isReady = card.isOperable() && (hasFree || hasItems);
+    btnBreak->onPointEventHandle(isReady);
+    breakText->color = isReady ? readyTextColor : notReadyTextColor;
   }
 };
 

@@ -1,4 +1,3 @@
-// A panel for a card's equipment and upgrades
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,7 +19,7 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int mostSlots = 6;
-constexpr double flies = 1, backAgain = 2, untilResult = 3;  // seconds after the start of an upgrade
+constexpr double flies = 1, backAgain = 2, untilResult = 3;
 constexpr Vec2 fliesTo{-800, 65};
 constexpr const char* wears = "WearEquip";
 
@@ -49,7 +48,7 @@ struct EquipItem : VmButton {
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // layouts for 1 to 6 slots
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};

@@ -26,7 +26,7 @@ struct ChallengeStage {
   std::string id() const { return record["qid"].text(); }
   int number() const { return record["number"].toint(); }
   bool isOpen() const { return record.has("diff"); }
-  int highestUnlockedDifficulty() const { return record["diff"].toint(); }  // the highest unlocked difficulty
+  int highestUnlockedDifficulty() const { return record["diff"].toint(); }
   int tries() const { return record["count"].toint(); }
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
@@ -35,7 +35,7 @@ struct ChallengeStage {
   void take(int difficulty, int stars) const;
 };
 
-std::vector<ChallengeStage> stagesOf(const Value& info);  // from the reply to `guild/challengeInfo`
+std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply to `guild/challengeInfo`
 
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};

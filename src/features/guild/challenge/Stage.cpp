@@ -1,4 +1,3 @@
-// One of the clubs in the guild challenge
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -33,6 +32,7 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
+  Ui<TerminalText> isSweepLocked{btnSweep, "(locked)"};
   Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {
@@ -57,6 +57,7 @@ struct StageView : View {
     vipText->set("+" + more.text() + "%");
     btnSweep->show(stage.record["sweep"].isTrue());
     sweepText->show(won == starsForSweep);
+    isSweepLocked->show(won < starsForSweep);
     for (int i = 0; i < difficultyCount; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
       menu->button(tabs[i])->find("notReached")->show(i >= stage.highestUnlockedDifficulty());

@@ -1,4 +1,5 @@
-// The clubs in the guild challenge, and the weekdays when each is open
+#include <algorithm>
+
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -6,7 +7,9 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
+#include "host/Host.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -32,6 +35,7 @@ struct StageCard : View {
   Ui<Node> doubled{body, "double"}, redPoint{body, "redPoint"}, selected{body, "selected"};
   Ui<Node> rewards{body, "rewards"};
   Ui<VmButton> btnEntry{card, "btnEntry"};
+  Ui<ToldText> difficulty{btnEntry, "difficulty"};
 
   void initView(const ChallengeStage& stage) {
     const Value row = tables()["GuildChallengeBase"][stage.id()];
@@ -45,8 +49,11 @@ struct StageCard : View {
     for (Node* each : std::initializer_list<Node*>{&*tries, &*btnEntry}) each->show(isOpen);
     doubled->show(isOpen && stage.record["doubled"].num() > 0);
     redPoint->show(stage.tries() > 0);
-    showPrizes(*rewards, stage.row(difficultyCount), true);
-    btnEntry->onClick([stage] { go(EnterStage, stage, stage.record["recommandDiff"].toint()); });
+    const int next = std::max(1, stage.record["recommandDiff"].toint());
+    difficulty->set(next);
+    // A phone advertises the best rewards. A terminal shows those of the difficulty on the button.
+    showPrizes(*rewards, stage.row(host().options().rendersGraphics ? difficultyCount : next), true);
+    btnEntry->onClick([stage, next] { go(EnterStage, stage, next); });
     mark(false);
     run(appear(stage.number()));
   }
@@ -106,7 +113,7 @@ struct StagesCtrl : CtrlOf<StagesView> {
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
 
-LABELS({"btnEntry", "play (rewards for difficulty 7)"}, {"GuildChallengeCtrl", "challenge"});
+LABELS({"btnEntry", "play"}, {"GuildChallengeCtrl", "challenge"});
 
 ROLES({"stages/btnEntry", mainActionRole});
 

@@ -36,7 +36,6 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-// Returns the athletes without a role: the closest to `nextTo` first, or starting at random.
 std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
                           std::optional<Vec3> nextTo) {
   std::vector<Slot> free;

@@ -1,4 +1,4 @@
-// Assigns characters to the roles of a cut scene. Nobody gets two roles.
+// Assigns characters to the roles of a cut scene.
 #pragma once
 
 #include <optional>

@@ -15,7 +15,6 @@ using enum BystanderAction;
 using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
 
-// Returns the roles for two teams lined up behind the referee.
 std::vector<SceneRole> twoLines() {
   constexpr double gap = 1.4, between = 1.6;  // in metres
   std::vector<SceneRole> roles;

@@ -16,7 +16,7 @@ namespace club::match {
 
 enum class CharacterType {
   Any,
-  Hero,  // the athlete at the centre of the event
+  Hero,
   Player,
   Opponent,
   OpponentGoalkeeper,
@@ -34,8 +34,8 @@ enum class CharacterType {
 
 struct SceneRole {
   CharacterType characterType;
-  emulator::Vec2 position;  // relative to the scene
-  bool interact = false;    // true if the character touches another one
+  emulator::Vec2 position;
+  bool interact = false;
 };
 
 struct CutScene {
@@ -49,11 +49,10 @@ struct CutScene {
   std::string clipForRole(size_t role) const;
 };
 
-// What athletes without a role do
 enum class BystanderAction {
   Stand,
-  Watch,  // stand and look at the scene
-  Goal,   // one team cheers, and the other team looks at its goalkeeper
+  Watch,
+  Goal,  // one team cheers, and the other team looks at its goalkeeper
 };
 
 struct SceneVariants {

@@ -6,7 +6,7 @@
 namespace club::match {
 
 struct DeadBall {
-  playback::KeyFrame frame;  // of the stoppage or of the following restart
+  playback::KeyFrame frame;  // key frame of the stoppage, or of the restart after it
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
   playback::PerSlot<playback::Vec3> places{};
@@ -15,9 +15,9 @@ struct DeadBall {
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;  // at the start of the shot
-  bool inShooting = false;         // true if a shot caused this stoppage
-  bool isAfterSave = false;        // true if a goalkeeper has caught the ball since the last restart
+  playback::Vec3 shooterPosition;
+  bool inShooting = false;
+  bool isAfterSave = false;
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 

@@ -9,19 +9,18 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;  // in seconds, for replays
-// In metres. Closer athletes would be in the way of the scene, so they are left out.
+constexpr double recordingLength = 5;
+// The scene leaves out bystanders who are closer than this (in metres), because they would be in the way.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
-constexpr Slot standIn{10};      // character that plays the athlete who goes off
-constexpr Slot otherStandIn{9};  // used if `standIn` is the substitute
+constexpr Slot standIn{10};
+constexpr Slot otherStandIn{9};
 
 // Length of stoppages without a cut scene, in seconds
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double betweenKicks = 0.1;  // in seconds, between shoot-out kicks in fast forward
-// Shoot-out kicks are recorded in full.
+constexpr double betweenKicks = 0.1;  // pause between shoot-out kicks in fast forward, in seconds
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -158,7 +157,7 @@ void DeadBallTimeManager::showShootOutKick() {
   ++deadBall_.shootOutKickCount;
   if (inPenaltyShootOut_) {
     if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
-    return replays_.startPlayback();  // replays the previous kick
+    return replays_.startPlayback();
   }
   if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
@@ -316,7 +315,6 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction ac
   }
 }
 
-// At a break, everybody leaves the pitch. After the match, the winners celebrate, and the losers are sad.
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = deadBall_.frame.matchEvent == MatchEventType::GameOver;
   const bool leaves = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;
@@ -364,7 +362,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
     return std::ranges::find(side, athlete) != side.end();
   };
   std::vector<AthleteId> on, off;
-  std::vector<Slot> places;  // slots of the substitutes
+  std::vector<Slot> places;
   for (const Slot slot : std::span(allSlots).first(teamSize)) {
     if (!played(before, after[slot])) on.push_back(after[slot]), places.push_back(slot);
     if (!played(after, before[slot])) off.push_back(before[slot]);

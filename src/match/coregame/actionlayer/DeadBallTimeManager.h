@@ -24,15 +24,15 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // one for each role
+    std::vector<playback::Slot> ids;
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // For scripts. `variant` starts at 1.
+  // For scripted matches. `variant` starts at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers. `variant` starts at 1; 0 shows them all.
+  // For developers. `variant` starts at 1; 0 shows all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 
   // ---- Calls of the playback ----
@@ -52,10 +52,9 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall deadBall_;
   bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
+  bool inPenaltyShootOut_ = false;
   bool areHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
-  // Each athlete's position in the formation at the last restart
   std::map<playback::AthleteId, int> lineUpPositions_;
 
   void storePositions(const playback::MatchFrame* restart);

@@ -12,9 +12,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double fade = 0.1;         // in seconds, for turning the head back
-constexpr double dribblePeek = 0.3;  // in seconds, for each look
-constexpr double middleThird = 25;   // in metres, either side of the halfway line
+constexpr double fade = 0.1;  // time to turn the head back, in seconds
+constexpr double dribblePeek = 0.3;
+constexpr double middleThird = 25;
 constexpr double forever = 1024;
 
 // Before playing or receiving the ball, athletes look at a target, then at the ball.
@@ -35,7 +35,6 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// Dribbling clips in which the athlete can look up
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -68,8 +67,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks from `start` onwards. If the athlete is looking at something else, his head turns back
-// first.
+// Makes the athlete look at `target` from `start` on, and cancels all later looks. If he is looking at
+// something else, his head turns back first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -181,7 +180,8 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// If the next action is too short for its looks, they start during the current action.
+// If the next action leaves too little time to look around before its touch, the athlete starts looking
+// during the current one.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
@@ -190,7 +190,6 @@ void HeadIKHandler::startLooksForNextAction(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// The taker of a restart has enough time to look at his target and at the ball.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
@@ -201,7 +200,6 @@ void HeadIKHandler::restart(const Action& action) {
   peekBall(action.slot, action.time + first, ballPeek);
 }
 
-// If the player has chosen the pass, the athlete looks at the receiver until the kick.
 void HeadIKHandler::pass(const Action& action) {
   const bool isReplay = playback_.replays.isPlaying();
   const auto isThis = [&](const ManualPass& one) {
@@ -261,7 +259,6 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // ---- Looks ----
 
-// Turns the head to the target and back.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
   const double now = playback_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);

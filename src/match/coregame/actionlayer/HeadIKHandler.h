@@ -36,9 +36,7 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Playback& playback_;
   playback::Slot passReceiver_;
   playback::Vec3 passDirection_;
-  // `manualPasser_` will play a pass that the player chose.
   playback::Slot decidingAthlete_, manualPasser_;
-  // Passes that the player chose, kept for replays
   std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }

@@ -16,7 +16,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// Above this probability of a goal, a miss is a missed chance
+// If a goal was more likely than this, a miss counts as a missed chance.
 constexpr double bigChance = 0.3;
 
 // ---- Where ----
@@ -47,7 +47,6 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
-// The athlete nearest the ball whose team didn't touch it last
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
@@ -86,7 +85,6 @@ bool isOwnKick(Facts now) { return now.taker.isInPlayerTeam(); }
 bool isFirstKick(Facts now) { return now.shootOutKickCount <= 1; }
 bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
 
-// Returns true if a goal would win the shoot-out, or a miss would lose it.
 bool isDecisiveKick(Facts now) {
   const KeyFrame& frame = now.frame;
   const bool isSecondOfRound = now.shootOutKickCount % 2 == 0;

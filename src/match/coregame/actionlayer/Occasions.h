@@ -1,4 +1,3 @@
-// Selects cut scenes for match events.
 #pragma once
 
 #include <span>
@@ -13,9 +12,9 @@ struct PlannedScene {
 
   std::string_view scene;
   playback::Vec3 (*place)(const DeadBall& now);
-  Others others = Others::ByChance;  // how athletes are selected for the open roles
+  Others others = Others::ByChance;
   playback::Slot (*hero)(const DeadBall& now) = nullptr;
-  bool applyActionToRest = false;  // true if athletes without a role also get an action
+  bool applyActionToRest = false;
 };
 
 std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now);

@@ -76,7 +76,6 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     tryToDefend(slot, ballHandler_);
 }
 
-// After stealing the ball, an athlete fends off the rival who had it.
 void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
   if (action.isStartOnNormalPlayOn) ballWinner_ = {};
   if (ballWinner_ != action.slot) return;

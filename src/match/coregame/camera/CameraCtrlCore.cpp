@@ -9,19 +9,18 @@ using enum BroadcastSpot;
 
 namespace {
 
-// Points in the goals that the cameras look at
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. Beyond `aside`, the camera ignores movements below `shortAside`.
+// If the ball starts at a sideline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
+// Both are in metres.
 constexpr double aside = 37, shortAside = 5;
-// Limits for ball movements after a choice, in seconds
+// In seconds. After the player's choice, the camera ignores touches of up to `hardlyATouch`.
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
-constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
+constexpr double standstill = 1e-3;  // below this speed, the match counts as paused
 
-// One of these sequences is shown before the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
@@ -155,7 +154,6 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
 }
 
-// Returns to the main camera once the camera for a set piece or a shot has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
@@ -206,7 +204,6 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = decisionView_->aim().lookAt;
 }
 
-// Keeps the ball in one place on the screen.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

@@ -50,8 +50,8 @@ class CameraCtrlCore : public playback::MatchListener {
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ballActionsToIgnore_ = 3;
   std::optional<DecisionView> decisionView_;
-  playback::Vec3 targetGoal_;        // the goal under attack at the last set piece, shot or choice
-  std::vector<size_t> usedCameras_;  // indexes of the cameras already used in this replay
+  playback::Vec3 targetGoal_;
+  std::vector<size_t> usedCameras_;
 
   playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;
@@ -61,7 +61,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
   double toRealSeconds(double matchSeconds) const;
-  playback::CameraMove moveTo(CameraPose aim, double seconds) const;  // starts at the current position
+  playback::CameraMove moveTo(CameraPose aim, double seconds) const;
   void panTo(playback::Vec3 point, double seconds);
   void followBall(const playback::BallAction& action);
   void returnToMainSpot(const playback::BallAction& action);

@@ -79,7 +79,6 @@ struct Place {
   double x, height, z;
   Vec3 in(const Situation& v) const { return {x * v.ballXSign(), height, z * v.goalZSign()}; }
 };
-// A weighted average of the goal, the penalty spot and the ball
 struct Mix {
   double goal = 0, mark = 0, ball = 0;
   Vec3 in(const Situation& v) const { return v.goal * goal + v.mark() * mark + v.ball * ball; }
@@ -115,7 +114,6 @@ constexpr CameraShot openPlayAgain[] = {
     {PlayBackNormal, 3, 15, fromStand<Place{65, 25, 0}>},
     {PlayBackNormal, 3, 15, fromStand<Place{-65, 25, 0}>},
     {PlayBackNormal, 3, 15, fromStand<Place{0, 30, -40}>},
-    // View from inside the goal
     {PlayBackGoalView, 3, 50,
      [](const Situation& v) -> CameraPose {
        return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalZSign()}};

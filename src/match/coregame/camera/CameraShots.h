@@ -10,7 +10,7 @@ namespace club::match {
 
 struct Situation {
   playback::Vec3 ball;
-  playback::Vec3 goal;  // the goal under attack
+  playback::Vec3 goal;
   MainCamera main;
 
   double goalZSign() const { return playback::sign(goal.z); }
@@ -21,10 +21,10 @@ struct Situation {
 struct CameraShot {
   playback::BroadcastSpot spot;
   double seconds;
-  double fieldOfView;  // 0 means the default
+  double fieldOfView;
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ballActionsToIgnore = 0;  // how many ball movements the camera then ignores
+  int ballActionsToIgnore = 0;
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;

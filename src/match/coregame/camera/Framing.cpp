@@ -17,10 +17,10 @@ constexpr double lookAtMaxXValue = 23;
 double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
 double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
 
-// Positive if the point is to the left of the direction
+// Positive if `point` is to the left of the line of sight
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
 
-// Positive if the point is below the direction
+// Positive if `point` is below the line of sight
 double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
 Vec3 lowered(Vec3 direction, double angle) {
   const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// For an attack to the right, the ball must be in the left third of the picture, and vertically in the middle
-// third.
+// The ball must be in the middle third of the picture vertically, and in the left third if the attack goes to
+// the right.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

@@ -10,10 +10,9 @@ struct CameraPose {
   playback::Vec3 position, lookAt;
 };
 
-// Rotates a direction horizontally, in degrees. Positive angles turn left.
+// Rotates a direction horizontally by `angle` degrees. Positive angles turn left.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
-// Returns a position behind `point`, as seen from `target`.
 playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distance, double height);
 
 struct MainCamera {
@@ -27,7 +26,6 @@ struct MainCamera {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
-  // The camera turns only if the ball isn't well framed.
   CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:

@@ -15,8 +15,8 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // ---- Shots ----
 
-// Shows the ball and the crossbar at the same distance from the middle of the picture. `margin` is this
-// distance as a fraction of the picture's height.
+// Shows the ball and the crossbar equally far from the middle of the picture. `margin` is this distance as a
+// fraction of the picture's height.
 CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
@@ -50,7 +50,6 @@ DecisionView::DecisionView(Vec3 player, Vec3 goal, const std::vector<Vec3>& rece
   cameraPose_.lookAt = player + initialDirection_;
 }
 
-// The closer the athlete is to a sideline, the closer the camera is to him.
 void DecisionView::pointCameraAt(Vec3 point) {
   const double aside = std::abs(athletePosition_.x);
   cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};

@@ -10,7 +10,6 @@ namespace club::match {
 CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
                              double fieldOfView);
 
-// The view from behind the athlete with the ball to his possible receivers. The player can drag to rotate it.
 class DecisionView {
  public:
   DecisionView() = default;
@@ -22,7 +21,7 @@ class DecisionView {
 
  private:
   playback::Vec3 athletePosition_;
-  playback::Vec3 initialDirection_;  // before the player rotates the view
+  playback::Vec3 initialDirection_;
   CameraPose cameraPose_;
 
   void pointCameraAt(playback::Vec3 point);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr double bend = 0.67;        // position of the control point, as a fraction of the line's length
 constexpr double aboveGrass = 0.05;  // in metres
-constexpr double gap = 0.3;          // in metres, between the end of a flat pass and its target
+constexpr double gap = 0.3;
 // Height of a high pass's control points: an eighth of the pass's length, but at least 3 m
 constexpr double steepness = 8, lowest = 3;
 
@@ -38,7 +38,7 @@ void GuideLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
   points = {start + up, middle + up, middle + up, end};
   colors = looks[kind].colors;
   model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
-  if (kind != Run) material.set("_IsTimeScale", 1);  // the line's animation follows the match's speed
+  if (kind != Run) material.set("_IsTimeScale", 1);
 }
 
 }  // namespace club::match

@@ -12,11 +12,11 @@ namespace club::match {
 
 struct GuideLine : Prop {
   enum Kind { Pass, SkillPass, Run };
-  enum Height { Flat, High };  // only passes can be high
+  enum Height { Flat, High };
 
   std::string model;
-  std::array<Vec3, 4> points;   // a cubic curve: the start, two control points, and the end
-  std::array<Color, 4> colors;  // from start to end
+  std::array<Vec3, 4> points;  // a cubic curve: the start, two control points, and the end
+  std::array<Color, 4> colors;
   static constexpr int pieces = 30;
 
   void draw(Kind kind, Vec3 start, Vec3 end, Height height = Flat);

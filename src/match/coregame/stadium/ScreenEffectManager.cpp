@@ -23,7 +23,6 @@ void ScreenEffectManager::show(Effects effects) {
   radialBlur->enabled = isStrong && effects.radialBlur;
 }
 
-// Scenes without a camera clip keep the usual effects.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
   if (scene.cameraClip.empty()) return show(usual);

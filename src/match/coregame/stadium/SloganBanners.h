@@ -1,4 +1,3 @@
-// Banners around the pitch with both clubs' slogans.
 #pragma once
 
 #include "host/Prop.h"

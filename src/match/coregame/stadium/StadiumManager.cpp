@@ -40,7 +40,7 @@ constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
 struct Scenery {
   std::string_view weather;
   Sky sky;
-  const char* mowing;       // folder of mowing pattern images
+  const char* mowing;
   const char* effect = "";  // such as rain
   Grass grass = dry;
   Ball ball = usual;

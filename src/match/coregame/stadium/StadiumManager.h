@@ -1,4 +1,3 @@
-// The stadium in the match's weather: lights, sky, pitch and goal nets.
 #pragma once
 
 #include "core/Device.h"
@@ -19,13 +18,13 @@ struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
   double intensity = 1;  // for detailed shadows
 
-  void setUp(DeviceLevel quality);  // for the current weather
+  void setUp(DeviceLevel quality);
 };
 
 struct GoalNet : Prop {  // enabled while the ball shakes the net
   GoalNet() { enabled = false; }
-  Vec3 acceleration;    // maximum random acceleration, in m/s²
-  double fadeTime = 0;  // in seconds, until the net stops moving
+  Vec3 acceleration;  // maximum random acceleration, in m/s²
+  double fadeTime = 0;
 };
 
 class StadiumManager final : public View, public playback::MatchListener {
@@ -38,10 +37,10 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Prop> pitch{this, "pitch"}, pitchLines{this, "pitchLines"};
   Ui<Prop> ball{this, "ball"};  // only the ball's appearance; the playback moves the ball
   Ui<GoalNet> goalNets[2]{{this, "goalNet1"}, {this, "goalNet2"}};
-  Ui<Node> cameraTrans{this, "cameraTrans"};  // contains rain, snow and dust, and moves with the camera
+  Ui<Node> cameraTrans{this, "cameraTrans"};
   Ui<SloganBanners> banners;
 
-  void setWeather();  // applies the current weather
+  void setWeather();
   void setPitchDarkened(bool on);
 
   void awake() override;
@@ -50,7 +49,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNets(); }
 
  private:
-  int mowingPattern_;  // from 1 to 4
+  int mowingPattern_;
   TaskHandle lightingTask_, netShake_;
 
   Task<> setLights();
