@@ -22,7 +22,7 @@ int main(int argc, char** argv) {
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
   try {
     club::terminal::DoubleTapTester taps(level, PROJECT_DIR);
-    const std::set<std::string> all = club::allScreenPaths();
+    const std::set<std::string> all = club::screenPathsOutsideMatches();
     if (argc > 3 && !all.contains(argv[3]))
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);
     for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)

@@ -22,7 +22,7 @@ int main(int argc, char** argv) try {
     if (!wanted.empty() && std::ranges::find(wanted, table.name) == wanted.end()) continue;
     const auto rows = world.table(table.name);
     std::ofstream out(data / (std::string(table.name) + ".json"), std::ios::binary);
-    out << club::datagen::tableText(rows);
+    out << club::datagen::formatTable(rows);
     if (!out.flush()) throw std::runtime_error(std::string("cannot write table ") + table.name);
     std::cout << table.name << ": " << rows.size() << " rows\n";
   }

@@ -27,7 +27,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 using namespace club;

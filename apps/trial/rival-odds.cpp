@@ -15,8 +15,8 @@
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 #include "trial/Matches.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/Rivals.h"
-#include "trial/SameDay.h"
 #include "trial/TemporaryFolder.h"
 
 using namespace club;
@@ -78,7 +78,7 @@ void print(const char* mode, const std::vector<Rivalry>& rivalries) {
 
 void tell(int level, int clubs) {
   std::printf("level %d\n", level);
-  for (const RivalMode& mode : rivalModes()) {
+  for (const MatchSource& mode : matchSources()) {
     std::vector<Rivalry> rivalries;
     for (int i = 0; i < clubs; ++i) {
       Manager manager(level, firstSeed + i);

@@ -15,7 +15,7 @@ namespace {
 
 struct FixedReply : HttpHandler {
   std::string text;
-  DelayedReply handle(const HttpPost&) override { return {{.text = text}}; }
+  DelayedResponse handle(const HttpPost&) override { return {{.text = text}}; }
 };
 
 struct Road {

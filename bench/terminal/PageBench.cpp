@@ -12,7 +12,7 @@
 #include "terminal/Layout.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {

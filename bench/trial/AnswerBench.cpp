@@ -9,7 +9,7 @@
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "trial/Mail.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
 #include "trial/TemporaryFolder.h"

@@ -12,7 +12,7 @@
 
 namespace club {
 
-inline std::set<std::string> allScreenPaths() {
+inline std::set<std::string> screenPathsOutsideMatches() {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     if (module.path.starts_with("ui/controllers/") && !match::isMatchScreen(module.path) &&
@@ -27,7 +27,7 @@ inline std::vector<std::string> screenPathsToTest() {
   const int step = std::max(1, given ? std::atoi(given) : 1);
   std::vector<std::string> sample;
   int index = 0;
-  for (const std::string& path : allScreenPaths())
+  for (const std::string& path : screenPathsOutsideMatches())
     if (index++ % step == 0) sample.push_back(path);
   return sample;
 }

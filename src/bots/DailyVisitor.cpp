@@ -20,7 +20,7 @@
 #include "tessel/StoreKeys.h"
 #include "trial/Guilds.h"
 #include "trial/MonthCards.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 
 namespace club::terminal {
 namespace {
@@ -134,7 +134,7 @@ void DailyVisitor::sleep() {
 void DailyVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
     const auto& [lastDone, page] = errandOutcomes_[errand.request];
-    if (visitCount_ - lastDone > errand.maxFailedVisits)
+    if (visitCount_ - lastDone > errand.maxConsecutiveFailures)
       fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
   }
 }
@@ -145,15 +145,15 @@ void DailyVisitor::checkActivities() {
   for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
-    const Period was = activities_.emplace(name, is).first->second;
+    const Period was = activityPeriods_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
     const double moved = is.begins - was.begins;  // some start later if the player missed days
     const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
     if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
-    activities_[name] = is;
-    latestActivityStartsAt_ = std::max(latestActivityStartsAt_, is.begins);
+    activityPeriods_[name] = is;
+    latestActivityStart_ = std::max(latestActivityStart_, is.begins);
   }
-  if (now - latestActivityStartsAt_ > longestActivityGap) fail("nothing new is on");
+  if (now - latestActivityStart_ > longestActivityGap) fail("nothing new is on");
 }
 
 void DailyVisitor::checkAccount() {

@@ -46,8 +46,8 @@ class DailyVisitor {
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongDateStartCount_ = 0;
   std::map<std::string, Outcome> errandOutcomes_;
-  std::map<std::string, Period> activities_;
-  double latestActivityStartsAt_ = 0;
+  std::map<std::string, Period> activityPeriods_;
+  double latestActivityStart_ = 0;
   double activitiesCheckedAt_ = 0;
   size_t baselineStateSize_ = 0;
 

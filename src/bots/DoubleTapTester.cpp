@@ -86,7 +86,7 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
 }
 
 DoubleTapTester::Words DoubleTapTester::outcome() {
-  return explorer_.resultFromChildProcess([&] {
+  return explorer_.computeInChildProcess([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });

@@ -2,7 +2,7 @@
 // anything, even if it hits a button that has just appeared.
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);
-//     for (const std::string& screen : allScreenPaths()) taps.testScreen(screen);
+//     for (const std::string& screen : screenPathsOutsideMatches()) taps.testScreen(screen);
 //     taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
 #pragma once
 

@@ -14,7 +14,7 @@ struct Errand {
   Target where;
   // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  int maxFailedVisits = 3;
+  int maxConsecutiveFailures = 3;
 };
 
 std::span<const Errand> errands();

@@ -42,7 +42,7 @@ class Explorer {
   // for the choices that have appeared.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
+  std::set<std::string> computeInChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);

@@ -27,7 +27,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/DataFuzzer.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/SavedClub.h"
 
 namespace club::terminal {
@@ -152,7 +152,7 @@ const Choice& Monkey::randomChoice(const std::vector<Choice>& choices) {
 
 void Monkey::use(const Choice& choice) {
   note(choice.view->name + "  " + textOf(choice));
-  readPrices();
+  rememberShownPrices();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
     type(*field, texts[random_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
@@ -162,7 +162,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    readPrices();  // what counts is the price shown when the finger is lifted
+    rememberShownPrices();  // what counts is the price shown when the finger is lifted
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -172,8 +172,8 @@ void Monkey::use(const Choice& choice) {
 
 // ---- Checks ----
 
-void Monkey::readPrices() {
-  if (replyQuality_ == ReplyQuality::Intact) priceWatch_.beforeTouch();
+void Monkey::rememberShownPrices() {
+  if (replyQuality_ == ReplyQuality::Intact) priceWatch_.recordBeforeTouch();
 }
 
 void Monkey::checkLogAndPrices() {
@@ -184,7 +184,7 @@ void Monkey::checkLogAndPrices() {
   if (const std::string paid = priceWatch_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
-void Monkey::checkPage() {
+void Monkey::checkLayout() {
   constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
   Page page = pageOf(stage().root());
   ChoiceNumbers().assign(page);
@@ -199,7 +199,7 @@ void Monkey::checkPage() {
 
 void Monkey::check() {
   look();
-  if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
+  if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
   // The client may resend a request, but only with the same `seq`.
   std::map<std::string, std::string> done;

@@ -58,9 +58,9 @@ class Monkey {
   void enterRandomGameMode();
 
   void look();
-  void readPrices();
+  void rememberShownPrices();
   void checkLogAndPrices();
-  void checkPage();
+  void checkLayout();
   void checkStateAtHome();
   void checkAccount();
   void checkMemory();

@@ -72,7 +72,7 @@ void playAsNewcomer(Pilot& pilot) {
   goHome(pilot);
 }
 
-void playModeTutorials(Pilot& pilot) {
+void playGameModeTutorials(Pilot& pilot) {
   pilot.tap("touchArea");
   signIn(pilot);
 

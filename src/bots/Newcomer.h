@@ -7,6 +7,6 @@ namespace club::terminal {
 void playAsNewcomer(Pilot& pilot);
 
 // Needs manager level 12.
-void playModeTutorials(Pilot& pilot);
+void playGameModeTutorials(Pilot& pilot);
 
 }  // namespace club::terminal

@@ -82,14 +82,14 @@ std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts;
-  for (const Notice& notice : page.notices) texts.insert(lowerCase(notice.text));
+  for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
   // A heading can contain the unit, as in "bets of 1,000K money"
-  for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
+  for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
   std::string last;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
-    text = lowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
+    text = toLowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
     while (!texts.insert(text).second) text += ' ';
   }
   return texts;
@@ -98,7 +98,7 @@ std::set<std::string> visibleTexts() {
 // Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
 // "diamond".
 bool mentions(const std::string& text, const std::string& name) {
-  return std::ranges::all_of(split(lowerCase(name), " "), [&](std::string word) {
+  return std::ranges::all_of(split(toLowerCase(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
     return std::isdigit(static_cast<unsigned char>(word.front())) || text.find(word) != text.npos;
   });
@@ -122,11 +122,11 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   return std::ranges::any_of(texts, [&](const std::string& text) {
     if (!mentions(text, name)) return false;
     const bool isOne =  // matches "a vitamin"
-        amount == 1 && text.find(" a " + lowerCase(name).substr(0, name.size() - 1)) != text.npos;
+        amount == 1 && text.find(" a " + toLowerCase(name).substr(0, name.size() - 1)) != text.npos;
     return isOne || std::ranges::any_of(
                         std::vector{Value(amount).text(), formatIntWithComma(amount),
                                     formatIntWithTenThousands(amount), formatNumWithUnit(amount)},
-                        [&](const std::string& figure) { return containsNumber(text, lowerCase(figure)); });
+                        [&](const std::string& figure) { return containsNumber(text, toLowerCase(figure)); });
   });
 }
 
@@ -160,10 +160,11 @@ void PriceWatch::rememberPage(Texts page) {
   const double now = hostTime().unscaled;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().at = now;
-  while (pages_.size() > minRememberedPages_ && pages_.front().at + replyTime_ <= now) pages_.pop_front();
+  while (pages_.size() > minRememberedPages_ && pages_.front().at + minRememberedSeconds_ <= now)
+    pages_.pop_front();
 }
 
-void PriceWatch::beforeTouch() {
+void PriceWatch::recordBeforeTouch() {
   Texts page = visibleTexts();
   if (belongsToLastTouch()) return pages_.back().texts.merge(page);
   if (isTutorialTalking())
@@ -174,7 +175,7 @@ void PriceWatch::beforeTouch() {
   service<Ledger>() = {.last = balances()};
 }
 
-void PriceWatch::afterwards() {
+void PriceWatch::recordAfterTouch() {
   if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(visibleTexts());
 }
 

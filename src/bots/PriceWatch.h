@@ -1,9 +1,9 @@
 // Checks that pages announce every cost and every reward.
 //
 //   PriceWatch prices;
-//   prices.beforeTouch();
+//   prices.recordBeforeTouch();
 //   tap(button);
-//   prices.afterwards();                     // call again when new texts may appear, such as a toast
+//   prices.recordAfterTouch();                     // call again when new texts may appear, such as a toast
 //   EXPECT_EQ(prices.unannouncedChanges(), "");  // "30 diamonds not announced"
 //
 // Reads only visible texts, because a price that only the program knows doesn't help a player.
@@ -20,12 +20,12 @@ namespace club::terminal {
 class PriceWatch {
  public:
   // A price counts as announced if it was on one of the last `minRememberedPages` pages, or on any page in
-  // the last `replyTime` seconds.
-  explicit PriceWatch(size_t minRememberedPages = 2, double replyTime = 0)
-      : minRememberedPages_(minRememberedPages), replyTime_(replyTime) {}
+  // the last `minRememberedSeconds` seconds.
+  explicit PriceWatch(size_t minRememberedPages = 2, double minRememberedSeconds = 0)
+      : minRememberedPages_(minRememberedPages), minRememberedSeconds_(minRememberedSeconds) {}
 
-  void beforeTouch();
-  void afterwards();
+  void recordBeforeTouch();
+  void recordAfterTouch();
   std::string unannouncedChanges();
   std::string unannouncedPrices();  // checks only costs; works while replies are still arriving
 
@@ -36,7 +36,7 @@ class PriceWatch {
     double at = 0;
   };
   size_t minRememberedPages_;
-  double replyTime_;
+  double minRememberedSeconds_;
   std::deque<RememberedPage> pages_{{}};
   Texts textsAfterTouch_;
 

@@ -29,7 +29,7 @@ constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
 }  // namespace RewardStatus
 
 namespace LetterState {
-inline constexpr int Unfinished = -1, Finished = 0, Answered = 1;
+inline constexpr int ConditionsOpen = -1, ConditionsMet = 0, Answered = 1;
 }
 
 // Values of `state` in the reward for an arena grade
@@ -52,7 +52,7 @@ struct LineUpLockBits {
 };
 
 inline constexpr uint64_t PlayerLock = lockBit(0);
-inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUps = {
+inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
 // An unspecified arena's line-up
@@ -74,7 +74,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
 // A card with one of these bits can't be sold. Benches in arenas and special events don't count.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
-  for (const LineUpLockBits& team : savedLineUps) bits |= team.starter | team.bench;
+  for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : peak) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : arenas) bits |= team.starter;
   for (const LineUpLockBits& team : specialEvents) bits |= team.starter;

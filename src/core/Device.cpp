@@ -10,11 +10,11 @@
 namespace club {
 namespace {
 
-using enum DeviceLevel;
+using enum PerformanceLevel;
 
 struct Model {
   std::string_view name;
-  DeviceLevel level;
+  PerformanceLevel level;
 };
 
 constexpr Model appleModels[] = {
@@ -41,7 +41,7 @@ Value frequencies(const char* question) {
 
 }  // namespace
 
-DeviceLevel levelOf(const Device& device, const std::string& platform) {
+PerformanceLevel performanceLevelOf(const Device& device, const std::string& platform) {
   if (platform == "iOS") {
     for (const Model& model : appleModels)
       if (model.name == device.phoneType) return model.level;
@@ -90,7 +90,7 @@ Device::Device() {
   maxCpuFreq = frequencies(native::GetMaxCpuFreq);
   minCpuFreq = frequencies(native::GetMinCpuFreq);
   curCpuFreq = frequencies(native::GetCurCpuFreq);
-  level = levelOf(*this, host().options().platform);
+  level = performanceLevelOf(*this, host().options().platform);
 }
 
 }  // namespace club

@@ -6,7 +6,7 @@
 
 namespace club {
 
-enum class DeviceLevel { Low, Medium, High };
+enum class PerformanceLevel { Low, Medium, High };
 
 struct Device {
   Device();
@@ -17,7 +17,7 @@ struct Device {
   Value cpuKernel;
   double memTotal = 0, memAvail = 0;
   Value maxCpuFreq, minCpuFreq, curCpuFreq;
-  DeviceLevel level;
+  PerformanceLevel level;
 };
 
 Device& device();
@@ -25,6 +25,6 @@ Device& device();
 // Returns the secret id that logs in a player without an account. Each account server gets a different one.
 std::string morvid();
 
-DeviceLevel levelOf(const Device& device, const std::string& platform);
+PerformanceLevel performanceLevelOf(const Device& device, const std::string& platform);
 
 }  // namespace club

@@ -134,10 +134,10 @@ Duration convertSecondToTimeTable(double seconds) {
 
 std::string convertSecondToTime(double seconds) {
   const double days = convertSecondToTimeTable(seconds).day;
-  return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + formatClock(seconds);
+  return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + formatTimeWithoutDays(seconds);
 }
 
-std::string formatClock(double seconds) {
+std::string formatTimeWithoutDays(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
   return (d.day > 0 || d.hour > 0 ? two(d.hour) + ':' : "") + two(d.minute) + ':' + two(d.second);
 }

@@ -33,7 +33,7 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string formatClock(double seconds);               // 01:01:01 or 01:01; leaves out whole days
+std::string formatTimeWithoutDays(double seconds);     // 01:01:01 or 01:01; leaves out whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour; skips units that are 0
 std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.

@@ -9,24 +9,24 @@ namespace club {
 
 // ---- Cards ----
 
-inline constexpr int levelsPerUpgrade = 10;
-inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
+inline constexpr int levelsUnlockedPerUpgrade = 10;
+inline constexpr int upgradesNeededForSkillTraining = 2, upgradesNeededForAttributeTraining = 3;
 
-inline constexpr int upgradesForFirstAscension = 4, ascensionsWithFewestUpgrades = 2;
+inline constexpr int upgradesNeededForFirstAscension = 4, ascensionsWithoutExtraUpgrades = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
-  return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithFewestUpgrades);
+  return upgradesNeededForFirstAscension + std::max(0, ascensions - ascensionsWithoutExtraUpgrades);
 }
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
+constexpr double powerLossPercent(bool isInPosition, double eventLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
-  return std::min(positionLoss + matchLoss - positionLoss * matchLoss / 100, 99.0);
+  return std::min(positionLoss + eventLoss - positionLoss * eventLoss / 100, 99.0);
 }
 
 // ---- Shared by several features ----
 
-inline constexpr int maxPurchaseCount = 999;
+inline constexpr int maxPurchaseQuantity = 999;
 
 // ---- Features ----
 
@@ -45,7 +45,7 @@ inline constexpr int maxSearchResults = 30;
 }
 
 namespace guild {
-inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
+inline constexpr int difficultyCount = 7, starsNeededForSweep = 3;  // for guild challenges
 inline constexpr int signInRewardCount = 5;
 }  // namespace guild
 
@@ -68,7 +68,7 @@ inline constexpr int teams = 3;
 }
 
 namespace story {
-inline constexpr int attemptsPerDay = 20, starsForSweep = 3;
+inline constexpr int attemptsPerDay = 20, starsNeededForSweep = 3;
 }
 
 namespace transfer {

@@ -56,7 +56,7 @@ class SeriesReader {
 
 }  // namespace
 
-Value readTable(std::string_view text, const std::string& name) {
+Value parseTable(std::string_view text, const std::string& name) {
   std::string error;
   const Value table = readJson(text, &error);
   if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
@@ -88,7 +88,7 @@ std::filesystem::path StaticTables::pathOf(const std::string& name) const {
 Value StaticTables::operator[](std::string_view name) {
   const std::string key(name);
   if (const auto known = tables_.find(key); known != tables_.end()) return known->second;
-  return tables_[key] = readTable(fileText(pathOf(key)), key);
+  return tables_[key] = parseTable(fileText(pathOf(key)), key);
 }
 
 Value StaticTables::row(std::string_view name, const Value& key) { return (*this)[name][key.text()]; }

@@ -54,7 +54,7 @@ class StaticTables {
   std::filesystem::path pathOf(const std::string& name) const;
 };
 
-Value readTable(std::string_view text, const std::string& name);
+Value parseTable(std::string_view text, const std::string& name);
 
 double highestId(const Value& table);
 

@@ -46,7 +46,7 @@ Value makeTable(const TableGenerator& table, World& world, const std::filesystem
   return made;
 }
 
-std::string tableText(const Value& table) {
+std::string formatTable(const Value& table) {
   std::string text = table.isList() ? "[" : "{";
   const char* separator = "\n  ";
   for (const Value& row : table.items()) {

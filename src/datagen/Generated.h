@@ -25,6 +25,6 @@ const std::vector<TableGenerator>& allTableGenerators();
 // Values in data/source/pins/<name>.json replace generated values.
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
-std::string tableText(const Value& table);
+std::string formatTable(const Value& table);
 
 }  // namespace club::datagen

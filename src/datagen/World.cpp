@@ -57,13 +57,13 @@ const World::NameParts& World::namePartsOf(std::string_view nation) const {
   throw std::out_of_range("no names for " + std::string(nation));
 }
 
-std::string World::surname(Rng& rng, std::string_view nation) const {
+std::string World::randomSurname(Rng& rng, std::string_view nation) const {
   const NameParts& sound = namePartsOf(nation);
   const std::string& start = pick(rng, sound.starts);
   return start + pick(rng, sound.ends);
 }
 
-std::string World::givenName(Rng& rng, std::string_view nation) const {
+std::string World::randomGivenName(Rng& rng, std::string_view nation) const {
   return pick(rng, namePartsOf(nation).given);
 }
 

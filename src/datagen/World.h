@@ -57,8 +57,8 @@ class World {
 
   Value table(const std::string& name);
 
-  std::string surname(Rng& rng, std::string_view nation) const;
-  std::string givenName(Rng& rng, std::string_view nation) const;
+  std::string randomSurname(Rng& rng, std::string_view nation) const;
+  std::string randomGivenName(Rng& rng, std::string_view nation) const;
 
  private:
   struct NameParts {

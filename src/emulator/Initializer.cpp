@@ -178,8 +178,8 @@ std::int64_t readSeed(const JsonField& field) {
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 
-BaseInfo readBaseInfo(const JsonField& field) {
-  BaseInfo info;
+MatchOptions readBaseInfo(const JsonField& field) {
+  MatchOptions info;
   info.randSeed = readSeed(field["randSeed"]);
   info.matchTime = field["matchTime"].integer(-largestNumber, largestNumber, 0);
   info.allowManualOperation = field["allowManualOperation"].integer(-largestNumber, largestNumber, 1) != 0;
@@ -225,7 +225,7 @@ LineUpChange readLineUp(const JsonField& field) {
   return change;
 }
 
-TouchShot readShot(const JsonField& field) {
+AimedShot readShot(const JsonField& field) {
   return {.target = readPoint(field["target"]),
           .targetHeight = field["targetH"].number(0, 100),
           .control = readPoint(field["control"]),

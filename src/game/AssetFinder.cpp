@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* root = "Assets/MorvaneRes/Game/UI/";
 
-constexpr PicturesById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
+constexpr PicturePathById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
     pieceBoxes{"Common/Images/CardPiece/*.png"}, inStore{"Scene/Store/Images/*.png"},
     sponsors{"Scene/Transfort/Images/Logo/Logo_*.png"},
     smallSponsors{"Scene/Transfort/Images/Logo/Logo_*_Little.png"},
@@ -18,7 +18,7 @@ constexpr PicturesById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
 
 constexpr const char* positionColors[] = {"White", "Green", "Blue", "Purple", "Orange", "Red", "Gold"};
 
-std::string pictureAt(const PicturesById& pictures, const std::string& id) {
+std::string pictureAt(const PicturePathById& pictures, const std::string& id) {
   if (id.empty()) return "";
   std::string path = std::string(root) + pictures.path;
   path.replace(path.find('*'), 1, id);
@@ -27,13 +27,13 @@ std::string pictureAt(const PicturesById& pictures, const std::string& id) {
 
 }  // namespace
 
-std::string PicturesById::operator()(const Value& id) const {
+std::string PicturePathById::operator()(const Value& id) const {
   const std::string own = pictureAt(*this, id.text());
   return own.empty() ? pictureAt(*this, common) : own;
 }
 
-std::string PicturesByQuality::operator()(int quality) const {
-  return PicturesById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
+std::string PicturePathByQuality::operator()(int quality) const {
+  return PicturePathById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
 }
 
 std::string qualityTag(int quality, bool plus) { return std::to_string(quality) + (plus ? "_Plus" : ""); }

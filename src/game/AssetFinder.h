@@ -12,18 +12,18 @@
 
 namespace club {
 
-struct PicturesById {
+struct PicturePathById {
   const char* path;
   const char* common = "";  // id of the default picture, if any
   std::string operator()(const Value& id) const;
 };
 
 // Qualities 1 and 2 share a picture, and so do 4 to 6.
-struct PicturesByQuality : PicturesById {
+struct PicturePathByQuality : PicturePathById {
   std::string operator()(int quality) const;
 };
 
-inline constexpr PicturesById  //
+inline constexpr PicturePathById  //
     getPlayerIcon{"Common/Images/PlayerIcon/*.png", "Default"},
     getNationIcon{"Common/Images/Nationality/*.png", "China"},
     getItemIcon{"Common/Images/ItemIcon/*.png", "1301"}, getEquipIcon{"Common/Images/EquipIcon/*.png"},
@@ -41,13 +41,13 @@ std::string getExchangeItemIcon(const Value& id);
 
 // Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool plus);
-inline constexpr PicturesByQuality  //
+inline constexpr PicturePathByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
     getCardNameBox{{"Common/Images/CardQuality/NameBox*.png"}},
     getCardNameShadowBox{{"Common/Images/CardQuality/NameBoxShadow*.png"}},
     getCardStar{{"Common/Images/CardQuality/Star*.png"}},
     getCardLabelBox{{"Common/Images/CardQuality/LabelBox*.png"}};
-inline constexpr PicturesById  //
+inline constexpr PicturePathById  //
     getCardBox{"Common/Images/CardQuality/CardBox*.png"},
     getCardRibbon{"Common/Images/CardQuality/CardRibbon*.png"},
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
@@ -57,7 +57,7 @@ inline constexpr PicturesById  //
 std::string getCardPieceBox(bool universal, int quality);
 
 // Sticker pictures, by the card's `qualityTag` or the sticker's quality
-inline constexpr PicturesById  //
+inline constexpr PicturePathById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
     getPasterHonorDecorate{"Common/Card/Paster/Paster_Decorate_Honor*.png"},
@@ -66,7 +66,7 @@ inline constexpr PicturesById  //
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
-inline constexpr PicturesById  //
+inline constexpr PicturePathById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
     getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
     getQuestCupBannerIcon{"Scene/Quest/Images/Cup/Cup*Banner.png", "1"},

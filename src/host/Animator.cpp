@@ -16,7 +16,7 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
     return over;
   }
   playingClip_ = &*clip;
-  time_ = from;
+  clipTime_ = from;
   ++playbackId_;
   if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
   answer(std::exchange(clipFinished_, over), false);
@@ -40,14 +40,14 @@ bool Animator::advance(const Time& time) {
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
   const auto goesOn = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
-  const double before = time_;
-  time_ += time.passed(clock) * speed;
-  const bool over = time_ >= clip.length;
+  const double before = clipTime_;
+  clipTime_ += time.passed(clock) * speed;
+  const bool over = clipTime_ >= clip.length;
   for (const Clip::Event& event : clip.events)
-    if (event.at >= before && (event.at < time_ || over) && goesOn()) guarded(name, event.call);
+    if (event.at >= before && (event.at < clipTime_ || over) && goesOn()) guarded(name, event.call);
   if (!goesOn() || !over) return true;
   if (clip.loops) {
-    time_ = std::fmod(time_, clip.length);
+    clipTime_ = std::fmod(clipTime_, clip.length);
     return true;
   }
   playingClip_ = nullptr;

@@ -46,7 +46,7 @@ class Animator : public Node, public Moving {
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playingClip_ ? playingClip_->state : ""; }
-  double time() const { return time_; }
+  double time() const { return clipTime_; }
 
   Clock clock;
   double speed = 1;
@@ -55,7 +55,7 @@ class Animator : public Node, public Moving {
  private:
   Clips clips_;
   const Clip* playingClip_ = nullptr;
-  double time_ = 0;
+  double clipTime_ = 0;
   bool isInMotionList_ = false;
   int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;

@@ -13,7 +13,7 @@ void AudioSource::playDelayed(double seconds) {
 void AudioSource::begin(double seconds) {
   if (isDestroyed()) return;
   secondsLeft_ = seconds;
-  isEndPending_ = true;
+  mustReportEnd_ = true;
   isPaused_ = false;
   if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }

@@ -24,7 +24,7 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool isEndPending_ = false;
+  bool mustReportEnd_ = false;
 
  private:
   double secondsLeft_ = 0;

@@ -17,7 +17,7 @@ bool opensOutside(const std::string& address, const HostOptions& options) {
   constexpr std::string_view pagesAndLetters[] = {"http", "https", "mailto"};
   const size_t colon = address.find(':');
   if (colon == address.npos) return false;
-  const std::string app = lowerCase(address.substr(0, colon));
+  const std::string app = toLowerCase(address.substr(0, colon));
   return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.allowedUrlSchemes, app) > 0 ||
          address == options.addresses["store"].text();
 }
@@ -68,7 +68,7 @@ void Host::openUrl(const std::string& address) const {
   if (options_.openUrl) options_.openUrl(address);
 }
 
-Value Host::askDevice(const std::string& event, const Args& args) const {
+Value Host::queryDevice(const std::string& event, const Args& args) const {
   const Value answer = options_.outside ? options_.outside(event, args) : Value();
   return answer.isAbsent() ? options_.answers[event] : answer;
 }

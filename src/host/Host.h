@@ -65,7 +65,7 @@ class Host {
   // Opens a web page, an email, the store, or an app in `allowedUrlSchemes`. Refuses other addresses, because an
   // app may treat an address as a command.
   void openUrl(const std::string& address) const;
-  Value askDevice(const std::string& event, const Args& args) const;
+  Value queryDevice(const std::string& event, const Args& args) const;
 
   void back() { isBackPending_ = true; }
   bool isBackPressed() const { return isBackPressed_; }

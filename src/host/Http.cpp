@@ -42,7 +42,7 @@ std::string hostNameOf(const std::string& address) {
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
-  return host ? lowerCase(host.get()) : "";
+  return host ? toLowerCase(host.get()) : "";
 }
 
 class Http::Network {
@@ -78,7 +78,7 @@ class Http::Network {
   void finishEnded();
 };
 
-class Http::Transfer : public HttpReply {
+class Http::Transfer : public HttpResponse {
  public:
   Transfer(std::shared_ptr<Network> network, const HttpPost& post)
       : network_(std::move(network)),
@@ -166,13 +166,13 @@ void Http::Network::finishEnded() {
 }
 
 struct Http::Delayed {
-  std::shared_ptr<HttpReply> reply;
-  HttpReply answer;
+  std::shared_ptr<HttpResponse> reply;
+  HttpResponse answer;
   double due;
 };
 
-void Http::deliverDueReplies() {
-  std::erase_if(delayedReplies_, [](Delayed& each) {
+void Http::deliverDueResponses() {
+  std::erase_if(delayedResponses_, [](Delayed& each) {
     const bool due = each.due <= hostTime().unscaled;
     if (due) *each.reply = std::move(each.answer);
     return due;
@@ -182,21 +182,21 @@ void Http::deliverDueReplies() {
 Http::Http() : network_(std::make_shared<Network>()) {}
 Http::~Http() = default;
 
-std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
+std::shared_ptr<const HttpResponse> Http::post(const HttpPost& post) {
   HttpHandler* const standIn = host().options().network;
   if (!standIn) return std::make_shared<Transfer>(network_, post);
   auto [reply, delay] = standIn->handle(post);
   if (delay > post.timeout) reply = {.error = "timedout"};
   reply.done = true;
-  const auto promised = std::make_shared<HttpReply>();
-  delayedReplies_.push_back(
+  const auto promised = std::make_shared<HttpResponse>();
+  delayedResponses_.push_back(
       {promised, std::move(reply), hostTime().unscaled + std::min(delay, post.timeout)});
   return promised;
 }
 
 void Http::poll() {
   network_->step(0);
-  deliverDueReplies();
+  deliverDueResponses();
 }
 
 void Http::await() {

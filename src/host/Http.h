@@ -23,7 +23,7 @@ struct HttpPost {
   double timeout = 20;  // in seconds
 };
 
-struct HttpReply {
+struct HttpResponse {
   bool done = false;
   std::string error;  // "timedout", another error message, or ""
   std::string text;
@@ -32,12 +32,12 @@ struct HttpReply {
 // Answers requests in place of the network, so that screens can run without a server.
 class HttpHandler {
  public:
-  struct DelayedReply {
-    HttpReply reply;
+  struct DelayedResponse {
+    HttpResponse reply;
     double delay = 0;
   };
   virtual ~HttpHandler() = default;
-  virtual DelayedReply handle(const HttpPost& post) = 0;
+  virtual DelayedResponse handle(const HttpPost& post) = 0;
 };
 
 class Http {
@@ -46,7 +46,7 @@ class Http {
   ~Http();
 
   // Dropping the returned pointer cancels the request.
-  std::shared_ptr<const HttpReply> post(const HttpPost& post);
+  std::shared_ptr<const HttpResponse> post(const HttpPost& post);
 
   void poll();
   // Blocks until all network requests finish, for bots whose simulated time runs faster than real time.
@@ -63,9 +63,9 @@ class Http {
   class Transfer;
   struct Delayed;
   std::shared_ptr<Network> network_;
-  std::vector<Delayed> delayedReplies_;
+  std::vector<Delayed> delayedResponses_;
 
-  void deliverDueReplies();
+  void deliverDueResponses();
 };
 
 Http& http();

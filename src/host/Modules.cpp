@@ -18,7 +18,7 @@ static std::string keyOf(const Module& module) {
   return normalizeModulePath(module.path.empty() ? module.prefab : module.path);
 }
 
-struct Modules::Maps {
+struct Modules::LookupTables {
   std::unordered_map<std::string, const Module*> byPath, byPrefab;
   std::unordered_map<const std::type_info*, const Module*> replacements;
   std::unordered_map<const std::type_info*, std::string_view> prefabs;
@@ -26,54 +26,54 @@ struct Modules::Maps {
 
 Modules::~Modules() = default;
 
-Modules::Modules() : maps_(std::make_unique<Maps>()) {
+Modules::Modules() : lookupTables_(std::make_unique<LookupTables>()) {
   std::unordered_map<std::string, const Module*> base;
   for (const Module& module : registered<Module>())
     if (module.flag.empty() && !base.emplace(keyOf(module), &module).second)
       throw std::logic_error("two modules are registered as " + keyOf(module));
-  maps_->byPath = base;
+  lookupTables_->byPath = base;
   const auto& flags = host().options().flags;
   // The first flag has the highest priority, so it is applied last.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered<Module>())
-      if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;
+      if (module.flag == *flag) lookupTables_->byPath[keyOf(module)] = &module;
 
   // An edition's view without a prefab uses the prefab of the view that it replaces.
   for (const Module& module : registered<Module>()) {
     const auto replaced = base.find(keyOf(module));
     const bool own = !module.prefab.empty() || replaced == base.end();
-    maps_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;
+    lookupTables_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;
   }
 
-  for (const auto& [path, module] : maps_->byPath) {
+  for (const auto& [path, module] : lookupTables_->byPath) {
     const auto replaced = base.find(path);
     const bool own = replaced != base.end() && replaced->second != module;
-    if (own) maps_->replacements[replaced->second->type] = module;
+    if (own) lookupTables_->replacements[replaced->second->type] = module;
     if (own && !replaced->second->prefab.empty())
-      maps_->byPrefab[std::string(replaced->second->prefab)] = module;
-    if (!module->prefab.empty()) maps_->byPrefab[std::string(module->prefab)] = module;
+      lookupTables_->byPrefab[std::string(replaced->second->prefab)] = module;
+    if (!module->prefab.empty()) lookupTables_->byPrefab[std::string(module->prefab)] = module;
   }
 }
 
 const Module* Modules::find(std::string_view path) const {
-  const auto found = maps_->byPath.find(normalizeModulePath(path));
-  return found == maps_->byPath.end() ? nullptr : found->second;
+  const auto found = lookupTables_->byPath.find(normalizeModulePath(path));
+  return found == lookupTables_->byPath.end() ? nullptr : found->second;
 }
 
 const Module* Modules::findByPrefab(std::string_view prefab) const {
-  const auto found = maps_->byPrefab.find(std::string(prefab));
-  return found == maps_->byPrefab.end() ? nullptr : found->second;
+  const auto found = lookupTables_->byPrefab.find(std::string(prefab));
+  return found == lookupTables_->byPrefab.end() ? nullptr : found->second;
 }
 
 std::string_view Modules::prefabOf(const std::type_info& view) const {
-  const auto found = maps_->prefabs.find(&view);
-  return found == maps_->prefabs.end() ? "" : found->second;
+  const auto found = lookupTables_->prefabs.find(&view);
+  return found == lookupTables_->prefabs.end() ? "" : found->second;
 }
 
 const Module* Modules::replacementOf(const std::type_info& type) const {
-  if (maps_->replacements.empty()) return nullptr;
-  const auto found = maps_->replacements.find(&type);
-  return found == maps_->replacements.end() ? nullptr : found->second;
+  if (lookupTables_->replacements.empty()) return nullptr;
+  const auto found = lookupTables_->replacements.find(&type);
+  return found == lookupTables_->replacements.end() ? nullptr : found->second;
 }
 
 Modules& modules() { return service<Modules>(); }

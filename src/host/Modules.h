@@ -46,8 +46,8 @@ class Modules {
   }
 
  private:
-  struct Maps;
-  std::unique_ptr<Maps> maps_;
+  struct LookupTables;
+  std::unique_ptr<LookupTables> lookupTables_;
 };
 
 Modules& modules();

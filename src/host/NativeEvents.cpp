@@ -31,7 +31,7 @@ void NativeEvents::unreg(const std::string& name) {
 
 Value NativeEvents::send(const std::string& name, const Args& args) {
   const auto answer = handled(name, args);
-  return answer ? *answer : host().askDevice(name, args);
+  return answer ? *answer : host().queryDevice(name, args);
 }
 
 std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {

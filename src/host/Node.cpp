@@ -116,7 +116,7 @@ void Node::setVisible(bool live) {
   if (isVisible_ == live || isDestroyed()) return;
   const auto self = weak_from_this().lock();
   isVisible_ = live;
-  visibilityChanged();
+  onVisibilityChanged();
   eachOf(children_, [&](Node& child) {
     if (isVisible_ == live) child.setVisible(live && child.isShown_);
   });

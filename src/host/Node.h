@@ -91,7 +91,7 @@ class Node : public Owner {
   std::shared_ptr<Node> detach();
   void setVisible(bool isVisible);
   void finish();
-  virtual void visibilityChanged() {}
+  virtual void onVisibilityChanged() {}
   virtual void destroyed() {}
 };
 

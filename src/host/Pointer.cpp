@@ -43,7 +43,7 @@ Node& reached(Node& target) {
   return *top;
 }
 
-bool wouldClick(const PointerEvent& event) {
+bool countsAsClick(const PointerEvent& event) {
   return event.canBecomeClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
 }
 

@@ -39,7 +39,7 @@ void Stage::send(View::MessageKind which, void (View::*message)()) {
   }
 }
 
-void View::visibilityChanged() {
+void View::onVisibilityChanged() {
   guarded(name, [this] {
     if (!isVisible()) return onDisable();
     if (!isAwake_) {
@@ -81,11 +81,13 @@ void Stage::destroyAll(Keep reach) {
   destroyPendingNodes();
 }
 
-void Stage::keepCurrentObjects() { keptObjects_.assign(root_->children().begin(), root_->children().end()); }
+void Stage::markCurrentObjectsAsSaved() {
+  savedObjects_.assign(root_->children().begin(), root_->children().end());
+}
 
 void Stage::destroyAllExceptSaved() {
   std::vector<std::shared_ptr<Node>> kept;
-  for (const auto& node : keptObjects_) kept.push_back(node.lock());
+  for (const auto& node : savedObjects_) kept.push_back(node.lock());
   const auto all = root_->children();
   for (const auto& node : all)
     if (std::ranges::find(kept, node) == kept.end()) node->destroyNow();

@@ -24,7 +24,7 @@ class Stage {
   void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
 
   void destroyAll(Keep reach);  // spares objects with a higher `Keep`
-  void keepCurrentObjects();
+  void markCurrentObjectsAsSaved();
   void destroyAllExceptSaved();
 
  private:
@@ -33,7 +33,7 @@ class Stage {
   std::shared_ptr<Node> root_;
   std::vector<std::shared_ptr<Node>> nodesToDestroy_;
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
-  std::vector<std::weak_ptr<Node>> keptObjects_;
+  std::vector<std::weak_ptr<Node>> savedObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
   std::vector<std::shared_ptr<View>> viewsToUpdate_;
   bool hasDestroyedViews_ = false;

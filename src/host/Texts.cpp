@@ -38,9 +38,9 @@ std::string multiplied(const std::string& argument, double times) {
 }  // namespace
 
 std::string Texts::find(const std::string& key, const std::vector<std::string>& arguments) const {
-  const Value text = table_[key];
+  const Value text = textsByKey_[key];
   if (text.isAbsent() && arguments.empty()) return key;
-  if (table_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
+  if (textsByKey_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
   // Uses a single pass, so that arguments that look like placeholders stay unchanged
   const std::string pattern = text.isAbsent() ? key : text.text();
   std::string result;

@@ -22,7 +22,7 @@ struct PointerEvent {
   bool dragging = false;
 };
 
-bool wouldClick(const PointerEvent& event);
+bool countsAsClick(const PointerEvent& event);
 
 class View : public Node {
  public:
@@ -61,7 +61,7 @@ class View : public Node {
  private:
   friend class Stage;
   bool isAwake_ = false, hasStarted_ = false;
-  void visibilityChanged() override;
+  void onVisibilityChanged() override;
   void destroyed() override;
 };
 

@@ -27,7 +27,7 @@ std::string shown(const Value& value) {
 }  // namespace
 
 bool isSecret(std::string_view name) {
-  const std::string lower = lowerCase(name);
+  const std::string lower = toLowerCase(name);
   return std::ranges::any_of(secretNames, [&](std::string_view secret) { return lower.ends_with(secret); });
 }
 

@@ -78,8 +78,8 @@ std::string rtrim(std::string_view text) {
 std::string trim(std::string_view text) { return ltrim(rtrim(text)); }
 
 bool isLetter(char c) { return small(c) >= 'a' && small(c) <= 'z'; }
-std::string lowerCase(std::string_view text) { return eachLetter(text, small); }
-std::string upperCase(std::string_view text) { return eachLetter(text, large); }
+std::string toLowerCase(std::string_view text) { return eachLetter(text, small); }
+std::string toUpperCase(std::string_view text) { return eachLetter(text, large); }
 
 std::string ucfirst(std::string_view text) {
   std::string result(text);
@@ -145,7 +145,7 @@ size_t utf8len(std::string_view text) {
   return count;
 }
 
-std::string utf8Character(uint32_t codePoint) {
+std::string toUtf8(uint32_t codePoint) {
   const auto byte = [](uint32_t bits) { return static_cast<char>(bits); };
   if (codePoint < 0x80) return {byte(codePoint)};
   if (codePoint < 0x800) return {byte(0xC0 | codePoint >> 6), byte(0x80 | (codePoint & 0x3F))};

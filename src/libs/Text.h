@@ -19,8 +19,8 @@ std::string rtrim(std::string_view text);
 std::string trim(std::string_view text);
 
 bool isLetter(char c);
-std::string lowerCase(std::string_view text);
-std::string upperCase(std::string_view text);
+std::string toLowerCase(std::string_view text);
+std::string toUpperCase(std::string_view text);
 std::string ucfirst(std::string_view text);
 
 std::string htmlspecialchars(std::string_view text);
@@ -31,7 +31,7 @@ std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF
 
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
-std::string utf8Character(uint32_t codePoint);  // "" for code points from 65536 on
+std::string toUtf8(uint32_t codePoint);  // "" for code points from 65536 on
 // `at` is a byte offset.
 std::string_view characterAt(std::string_view text, size_t at);
 uint32_t codePoint(std::string_view character);

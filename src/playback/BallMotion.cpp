@@ -58,12 +58,12 @@ Vec3 slowed(Vec3 velocity, double seconds) {
 
 void BallMotion::place(Vec3 at) {
   position = at;
-  isFreeFlying = false;
+  isInFreeFlight = false;
   velocity = {};
 }
 
 void BallMotion::freeFly(Vec3 startVelocity, bool afterGoal) {
-  isFreeFlying = true;
+  isInFreeFlight = true;
   isGoal = afterGoal;
   velocity = startVelocity;
 }

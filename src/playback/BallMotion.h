@@ -23,7 +23,7 @@ struct BallFlight {
   double gravity = 0;
   std::optional<Vec3> bezierControlOffset{};
   struct Bounce {
-    double timeRatio = 0, distanceFraction = 0, firstSpeed = 0, secondSpeed = 0;
+    double timeFraction = 0, distanceFraction = 0, upwardSpeed = 0, upwardSpeedAfterBounce = 0;
   };
   std::optional<Bounce> bounce{};
   double dribbleAcceleration = 0;
@@ -33,7 +33,7 @@ struct BallMotion {
   Vec3 position;
   BallFlight flight;
 
-  bool isFreeFlying = false;
+  bool isInFreeFlight = false;
   bool isGoal = false;
   Vec3 velocity;
 

@@ -126,10 +126,10 @@ BallFlight::Bounce bounceOf(const PassFlight& pass) {
   const double ratio = bounceTimeRatio(from, to, time);
   const double first = std::exp(-bounceDrag * time * ratio),
                second = std::exp(-bounceDrag * time * (1 - ratio));
-  return {.timeRatio = ratio,
+  return {.timeFraction = ratio,
           .distanceFraction = (1 - first) / (1 - first + first * (1 - second)),
-          .firstSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
-          .secondSpeed = launchSpeed(ballRadius, to, time * (1 - ratio), gravity)};
+          .upwardSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
+          .upwardSpeedAfterBounce = launchSpeed(ballRadius, to, time * (1 - ratio), gravity)};
 }
 
 BallFlight flightOf(const PassFlight& pass) {
@@ -170,14 +170,14 @@ double heightAfter(double from, double launched, double time, double g) {
 }
 
 Vec3 onBounce(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
-  const double first = action.time() * bounce.timeRatio, second = action.time() - first;
+  const double first = action.time() * bounce.timeFraction, second = action.time() - first;
   const bool isFirst = time < first;
   const double share =
       isFirst ? bounce.distanceFraction * shareOfWay(time, first, bounceDrag)
               : 1 - (1 - bounce.distanceFraction) * (1 - shareOfWay(time - first, second, bounceDrag));
   Vec3 place = lerp(action.start, action.end, share);
-  place.y = isFirst ? heightAfter(action.start.y, bounce.firstSpeed, time, gravity)
-                    : heightAfter(ballRadius, bounce.secondSpeed, time - first, gravity);
+  place.y = isFirst ? heightAfter(action.start.y, bounce.upwardSpeed, time, gravity)
+                    : heightAfter(ballRadius, bounce.upwardSpeedAfterBounce, time - first, gravity);
   return place;
 }
 
@@ -264,7 +264,7 @@ Vec3 velocityAfterShot(const ShotFlight& shot) {
   return {way.x, isLevel ? 0 : speedAfter(launched, shot.endTime - shot.startTime, shootBallGravity), way.z};
 }
 
-Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart) {
+Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart) {
   constexpr double pastThePost = 6.5, speed = 25;
   const Vec3 target{pastThePost * sign(ball.x - keeperStart.x), 0, goalLineZ * sign(ball.z)};
   return unit(flat(target - ball)) * speed;

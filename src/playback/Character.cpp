@@ -19,14 +19,14 @@ double LookAction::weightAt(double time) const {
 
 double Character::size() const {
   const double height = look["height"].num();
-  return hasEqualizedHeight || height == 0 ? 1 : height / modelHeight;
+  return hasStandardHeight || height == 0 ? 1 : height / modelHeight;
 }
 
 void Character::play(const Action& started) {
   action = started;
   if (!started.clip) return;
   clip = started.clip->name;
-  elapsedClipTime = started.clipStartTime;
+  elapsedClipTime = started.clipOffset;
 }
 
 void Character::play(const UpperBodyAction& started) {

@@ -39,7 +39,7 @@ struct Character : PlayerBuilder {
   // 1 is normal. While the player chooses an option, the athletes involved are brighter, others darker.
   double brightness = 1;
   // True while the model has the standard height, so that characters can touch each other in a cut scene
-  bool hasEqualizedHeight = false;
+  bool hasStandardHeight = false;
   double size() const;
 
   void play(const Action& started);

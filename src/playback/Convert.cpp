@@ -239,7 +239,7 @@ Value statisticsOf(const emulator::Team& team) {
           {"event", goals}};
 }
 
-std::vector<AthleteId> shootOutKickers(const emulator::Team& team) {
+std::vector<AthleteId> shootOutTakers(const emulator::Team& team) {
   std::vector<AthleteId> kickers;
   for (const emulator::Athlete* athlete : team.rankedPenaltyShootOutAthletes)
     kickers.push_back(idOf(athlete));
@@ -253,11 +253,11 @@ Action makeAction(const emulator::Athlete& athlete) {
   if (const emulator::ClipEntry* entry = athlete.clips.currentEntry()) {
     const emulator::Clip& clip = *entry->clip;
     action.clip = &clip;
-    action.clipStartTime = seconds(now(athlete) - entry->startTime);
+    action.clipOffset = seconds(now(athlete) - entry->startTime);
     action.isWithBallAction = entry->hasBall && clip.hasBallTouch();
     if (action.isWithBallAction) {
-      action.firstTouch = seconds(clip.firstTouch) - action.clipStartTime;
-      action.lastTouch = seconds(clip.lastTouch) - action.clipStartTime;
+      action.firstTouch = seconds(clip.firstTouch) - action.clipOffset;
+      action.lastTouch = seconds(clip.lastTouch) - action.clipOffset;
     }
   }
   std::visit(Details{athlete, action}, athlete.outputs.action);
@@ -307,7 +307,7 @@ SuccessRates successRates(const emulator::Athlete& athlete) {
           .saveRate = outputs.saveRate.value_or(0)};
 }
 
-void addSkills(std::vector<SkillCast>& skills, const emulator::Athlete& athlete) {
+void addSkillCasts(std::vector<SkillCast>& skills, const emulator::Athlete& athlete) {
   for (const emulator::SkillCast& cast : athlete.outputs.skills) {
     skills.push_back({.slot = slotOf(&athlete),
                       .skillId = skillIdOf(cast.id),
@@ -320,7 +320,7 @@ void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete)
   const int frame = athlete.match->frameCount;
   for (const bool hasEnded : {false, true}) {
     for (const emulator::Buff& buff : athlete.skill.buffs) {
-      if (hasEnded ? !emulator::hasEnded(buff, frame) : !emulator::hasStarted(buff, frame)) continue;
+      if (hasEnded ? !emulator::endsInFrame(buff, frame) : !emulator::startsInFrame(buff, frame)) continue;
       buffs.push_back({.buffId = static_cast<int>(buff.id),
                        .athleteId = {athlete.id},
                        .onfieldId = {athlete.onfieldId},

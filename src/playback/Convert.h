@@ -13,13 +13,13 @@ Vec3 positionOf(const emulator::Ball& ball);
 
 KeyFrame makeKeyFrame(const emulator::Match& match);
 Value statisticsOf(const emulator::Team& team);
-std::vector<AthleteId> shootOutKickers(const emulator::Team& team);
+std::vector<AthleteId> shootOutTakers(const emulator::Team& team);
 
 Action makeAction(const emulator::Athlete& athlete);
 Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& shot);
 void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
 SuccessRates successRates(const emulator::Athlete& athlete);
-void addSkills(std::vector<SkillCast>& skills, const emulator::Athlete& athlete);
+void addSkillCasts(std::vector<SkillCast>& skills, const emulator::Athlete& athlete);
 void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);
 
 }  // namespace club::playback

@@ -59,7 +59,7 @@ void FramePlayer::begin(MatchFrame frame) {
     pendingEvents_.clear();
     ballAction_ = {};
     isBallActionEndUnknown_ = false;
-    scene_.ball.isFreeFlying = false;
+    scene_.ball.isInFreeFlight = false;
   }
   place();
   for (const Action& action : currentFrame_.actions) begin(action);
@@ -88,7 +88,7 @@ void FramePlayer::moveTo(double time) {
   time_ = time;
   place();
   for (Character& character : scene_.characters) character.advance(passed, time);
-  if (scene_.ball.isFreeFlying) {
+  if (scene_.ball.isInFreeFlight) {
     for (const BallContact& contact : scene_.ball.advance(passed)) {
       const bool isNet =
           contact.collider != GoalCollider::Invalid && contact.collider != GoalCollider::AdBoard;
@@ -113,7 +113,7 @@ void FramePlayer::place() {
     scene_.characters[slot].pose = {lerp(from, to, part),
                                     turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
   }
-  if (scene_.ball.isFreeFlying) return;
+  if (scene_.ball.isInFreeFlight) return;
   const bool isOnItsWay = time_ < ballAction_.endTime;
   scene_.ball.place(isOnItsWay ? positionAt(time_, ballAction_, scene_.ball.flight)
                                : lerp(currentFrame_.ball, next ? next->ball : currentFrame_.ball, part));
@@ -205,9 +205,9 @@ void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
 void FramePlayer::begin(const BallTouch& touch) {
   if (touch.owner) setBallOwner(touch.owner);
   if (!isPlayed(touch.kind)) return;
-  const bool isParried = touch.kind == BallOutput::Save && scene_.ball.isFreeFlying;
+  const bool isParried = touch.kind == BallOutput::Save && scene_.ball.isInFreeFlight;
   if (isParried) return;
-  scene_.ball.isFreeFlying = false;
+  scene_.ball.isInFreeFlight = false;
 
   BallAction action{.slot = touch.owner, .startTime = touch.time, .start = touch.position};
   const Action& played = scene_.characters[touch.owner].action;
@@ -276,8 +276,8 @@ void FramePlayer::start(BallAction action) {
 
 void FramePlayer::endShot(const ShotFlight& shot) {
   if (shot.shootResult == ShootResult::Bounced) {
-    const Action& save = scene_.characters[getOppositeGoalKeeper(shot.shooter)].action;
-    scene_.ball.freeFly(velocityAfterSave(shot.endPoint, save.start.position), false);
+    const Action& save = scene_.characters[opposingGoalkeeperOf(shot.shooter)].action;
+    scene_.ball.freeFly(velocityAfterParry(shot.endPoint, save.start.position), false);
     notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {
     scene_.ball.position = shot.endPoint;

@@ -20,7 +20,7 @@ using club::Vec3;
 
 // ---- The pitch ----
 
-inline constexpr double sideLineX = 37.3, goalLineZ = 55;
+inline constexpr double touchlineX = 37.3, goalLineZ = 55;
 inline constexpr double goalHalfWidth = 3.66, goalHeight = 2.44;
 inline constexpr double ballRadius = 0.1;
 

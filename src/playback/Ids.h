@@ -32,7 +32,7 @@ struct Slot {
 
 inline constexpr Slot playerGoalkeeper{0}, opponentGoalkeeper{teamSize};
 constexpr bool isRival(Slot a, Slot b) { return a.isInPlayerTeam() != b.isInPlayerTeam(); }
-constexpr Slot getOppositeGoalKeeper(Slot slot) {
+constexpr Slot opposingGoalkeeperOf(Slot slot) {
   return slot.isInPlayerTeam() ? opponentGoalkeeper : playerGoalkeeper;
 }
 inline constexpr Slot referee{22}, assistantReferee{23}, fourthOfficial{24};

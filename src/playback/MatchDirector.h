@@ -18,8 +18,8 @@ struct MatchDirector {
   virtual bool allows(ManualOperateType) { return true; }
   virtual bool hasCountdown() { return true; }
   virtual void cue(int) {}
-  virtual void onDeadBallOver() {}
-  virtual void onPlaybackOver() {}
+  virtual void onCutScenesOver() {}
+  virtual void onReplayOver() {}
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -110,7 +110,7 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  double clipStartTime = 0;
+  double clipOffset = 0;
   bool isStartOnNormalPlayOn = false;
   bool isWithBallAction = false;
   // Seconds between the action's start and the first and last touch of the ball

@@ -33,7 +33,7 @@ Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
 
 }  // namespace
 
-Slot nearestRival(const Characters& characters, Slot slot, double radius) {
+Slot nearestOpponent(const Characters& characters, Slot slot, double radius) {
   const Neighbour rival = nearest(characters, slot, [&](Slot other, Vec3) { return isRival(slot, other); });
   return rival.sqrDistance <= radius * radius ? rival.slot : Slot{};
 }

@@ -13,7 +13,7 @@ struct Neighbour {
   double sqrDistance = noNeighbourSqrDistance;
 };
 
-Slot nearestRival(const Characters& characters, Slot slot, double radius);
+Slot nearestOpponent(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
   Neighbour left, right;

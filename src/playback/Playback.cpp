@@ -21,11 +21,11 @@ void Playback::advance(double seconds, double realSeconds) {
   camera.advance(realSeconds);
   if (!cutScenes.idle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.idle()) director_.onDeadBallOver();
+    if (cutScenes.idle()) director_.onCutScenesOver();
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
-    if (!replays.isPlaying()) director_.onPlaybackOver();
+    if (!replays.isPlaying()) director_.onReplayOver();
     return;
   }
   frozenSecondsLeft_ = std::max(frozenSecondsLeft_ - seconds, 0.0);

@@ -61,7 +61,7 @@ void Replays::beginLoop(double fromTime) {
     if (frame.time >= fromTime - tolerance) framePlayer_.coming.push_back(frame);
   if (framePlayer_.coming.empty()) return;
   isInLoop_ = true;
-  scene_.ball.isFreeFlying = false;
+  scene_.ball.isInFreeFlight = false;
   scene_.listeners.notify(&MatchListener::onPlaybackStarts);
 
   MatchFrame first = std::move(framePlayer_.coming.front());

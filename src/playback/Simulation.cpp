@@ -131,8 +131,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     match.playerTeam.isDeployed = false;
   }
   void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {
-    frame.keyFrame->playerPenaltyShootOutIds = shootOutKickers(match.playerTeam);
-    frame.keyFrame->opponentPenaltyShootOutIds = shootOutKickers(match.opponentTeam);
+    frame.keyFrame->playerPenaltyShootOutIds = shootOutTakers(match.playerTeam);
+    frame.keyFrame->opponentPenaltyShootOutIds = shootOutTakers(match.opponentTeam);
   }
   void outputDeployedEventCallback(double) override { frame.isDeployed = true; }
   void outputBallFrameCallback(double, const emulator::Ball& ball, bool) override {
@@ -152,7 +152,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     frame.rates.push_back(successRates(athlete));
   }
   void outputAthleteSkillCallback(double, const emulator::Athlete& athlete) override {
-    addSkills(frame.skills, athlete);
+    addSkillCasts(frame.skills, athlete);
   }
   void outputAthleteBuffCallback(double, const emulator::Athlete& athlete) override {
     addBuffs(frame.buffs, athlete);
@@ -183,7 +183,7 @@ void Simulation::answer(Ask what) {
   if (what == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
 }
 
-void Simulation::answer(const emulator::TouchShot& shot) {
+void Simulation::answer(const emulator::AimedShot& shot) {
   const auto shooter = run_->takePrompt(Ask::Shot);
   if (!shooter) return;
   const Value touch = {{"target", recordOf(shot.target)},

@@ -24,7 +24,7 @@ class Simulation : public FrameSource {
   // These functions answer the current prompt, and ignore an answer that doesn't fit it. `answer(Ask)` lets
   // the computer decide.
   void answer(Ask what);
-  void answer(const emulator::TouchShot& shot);
+  void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
   // Tactics apply from the next computed frame, and a new line-up from the next stoppage.

@@ -56,13 +56,13 @@ Vec3 WorldCamera::project(Vec3 point) const {
   const auto [ahead, right, up] = axes();
   const Vec3 offset = point - position;
   const double depth = dot(offset, ahead);
-  const double half = halfHeight() * std::max(depth, tolerance);
+  const double half = halfHeightPerMetre() * std::max(depth, tolerance);
   return {0.5 + dot(offset, right) / (2 * half * aspect), 0.5 + dot(offset, up) / (2 * half), depth};
 }
 
 Vec3 WorldCamera::rayDirection(double x, double y) const {
   const auto [ahead, right, up] = axes();
-  const double height = 2 * halfHeight();
+  const double height = 2 * halfHeightPerMetre();
   return ahead + right * ((x - 0.5) * height * aspect) + up * ((y - 0.5) * height);
 }
 

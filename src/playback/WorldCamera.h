@@ -49,7 +49,7 @@ struct WorldCamera {
     Vec3 ahead, right, up;
   };
   Axes axes() const;
-  double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }
+  double halfHeightPerMetre() const { return std::tan(fieldOfView / 2 / degrees); }
 };
 
 }  // namespace club::playback

@@ -114,7 +114,7 @@ Value partnerBonuses(const Value& cards) {
   return friends;
 }
 
-Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
+Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards) {
   const Team all(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
   if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());

@@ -53,7 +53,7 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
   return {{"baseInfo", baseInfo}, {"player", player}, {"opponent", opponent}};
 }
 
-void chooseKeyPlayers(const Value& side) {
+void chooseCaptainAndTakers(const Value& side) {
   for (const team::KeyRole& role : team::keyRoles) {
     double most = 0;
     for (const Value& athlete : side["athletes"].items()) {
@@ -64,7 +64,7 @@ void chooseKeyPlayers(const Value& side) {
   }
 }
 
-Value computerSide(StaticTables& tables, const Value& row) {
+Value makeComputerSide(StaticTables& tables, const Value& row) {
   const Value team = tables.row("NPCTeamCard", row["settingID"]);
   Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};
   for (const team::KeyRole& role : team::keyRoles) side.set(role.field, team[role.field]);
@@ -82,7 +82,7 @@ Value computerSide(StaticTables& tables, const Value& row) {
   return side;
 }
 
-Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
+Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   const Growth& growth = typicalCardsAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
@@ -99,7 +99,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   for (const Value& athlete : athletes.items())
     athlete.set("abilities", toMatchAbilities(athlete["abilities"], power / own));
   const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
-  chooseKeyPlayers(side);
+  chooseCaptainAndTakers(side);
   return side;
 }
 

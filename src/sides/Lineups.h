@@ -12,15 +12,15 @@ inline constexpr int noExtraTimeRule = 2;
 
 Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo);
 
-void chooseKeyPlayers(const Value& side);
+void chooseCaptainAndTakers(const Value& side);
 
 // `row` is the opponent's row, for example in the table `QuestTeam`. It has the squad's id (`settingID`) and
 // the difficulty.
-Value computerSide(StaticTables& tables, const Value& row);
+Value makeComputerSide(StaticTables& tables, const Value& row);
 
-Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
+Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
-Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
+Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 // Returns the bonus that each card gives its chemistry partners: {card id: bonus}.
 Value partnerBonuses(const Value& cards);

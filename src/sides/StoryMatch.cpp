@@ -7,7 +7,7 @@ namespace club::sides {
 Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
                            std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
-  return makeMatchRecord(player, computerSide(tables, row),
+  return makeMatchRecord(player, makeComputerSide(tables, row),
                          {{"randSeed", seed},
                           {"matchTime", noExtraTimeRule},
                           {"home", row["home"]},
@@ -20,7 +20,7 @@ Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, doubl
   const int chapter = std::stoi(row["journeyID"].text().substr(1));
   Rng rng(static_cast<std::uint64_t>(seed));
   return makeStoryMatchRecord(tables, stage,
-                              typicalSide(tables, chapter, advantage * row["power"].num(), rng), seed);
+                              makeTypicalSide(tables, chapter, advantage * row["power"].num(), rng), seed);
 }
 
 }  // namespace club::sides

@@ -24,10 +24,10 @@ class ChoiceNumbers {
     std::map<std::string, std::string> keys;
   };
   std::string screenPath_;
-  std::map<std::string, NumberedPage> screenNumbers_;
-  std::map<std::shared_ptr<const Node>, NumberedPage> dialogNumbers_;
+  std::map<std::string, NumberedPage> numberedScreens_;
+  std::map<std::shared_ptr<const Node>, NumberedPage> numberedDialogs_;
 
-  NumberedPage& numbersFor(const Page& page);
+  NumberedPage& numberedPageFor(const Page& page);
 
   static void assign(Entry& entry, Page& page, NumberedPage& numberedPage);
 };

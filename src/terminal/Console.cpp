@@ -55,14 +55,14 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   lines.resize(window().rows);
   lines.push_back(typed);
   drawnLines_.resize(lines.size(), "?");
-  if (lines == drawnLines_ && cursor == cursor_) return;
+  if (lines == drawnLines_ && cursor == cursorColumn_) return;
   std::string all = "\033[?25l";
   for (size_t row = 0; row + 1 < lines.size(); ++row)
     if (lines[row] != drawnLines_[row]) all += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
   all += format("\033[%zuH", lines.size()) + typed + format("\033[K\033[%zuG", cursor + 1);
   std::fputs((all + "\033[?25h").c_str(), out_);
   std::fflush(out_);
-  drawnLines_ = std::move(lines), cursor_ = cursor;
+  drawnLines_ = std::move(lines), cursorColumn_ = cursor;
 }
 
 // Without new input, prints a page at most every two seconds, and only if something other than numbers has

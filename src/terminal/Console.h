@@ -19,14 +19,14 @@ class Console {
 
   Window window() const;
   void draw(const Lines& page, const std::string& typed, size_t cursor);
-  void recordInput() { hasNewInput_ = true; }
+  void onInput() { hasNewInput_ = true; }
   void clear();
   void begin();  // switches to the game's screen; call this after other programs have used the terminal
 
  private:
   std::FILE* out_;
   Lines drawnLines_;
-  size_t cursor_ = 0;
+  size_t cursorColumn_ = 0;
   bool hasNewInput_ = true;
   std::chrono::steady_clock::time_point drawnAt_{};
 

@@ -68,7 +68,7 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
             if (shape.contains(point)) dots |= 1U << bits[down][across];
           }
         if (dots == 0) continue;
-        canvas.put(row, column, inColor(shape.color, utf8Character(braille + dots)));
+        canvas.put(row, column, inColor(shape.color, toUtf8(braille + dots)));
         break;
       }
   const auto name = [&](size_t corner, size_t row, bool isRight) {

@@ -36,14 +36,14 @@ void addTexts(const Node& node, Entry& entry) {
   if (words.empty() || appendContinuation(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   if (isProperName(node))
-    addName(words, entry), entry.crestColors[words] = crestColorsBeside(node);
+    addName(words, entry), entry.crestColorsByClub[words] = crestColorsBeside(node);
   else
     entry.columns.push_back(words);
   if (texts.size() == 2) entry.labels[words] = texts.front().size();
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
-  if (!node.isVisible() || isHidden(node)) return;
+  if (!node.isVisible() || isOmittedFromPage(node)) return;
   addTexts(node, entry);
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
@@ -51,8 +51,9 @@ void addAllTexts(const Node& node, Entry& entry) {
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
-  return (!written.empty() && !isNumeric(written)) ||
-         hasVisibleChild(node, [](const Node& child) { return !isHidden(child) && hasInscription(child); });
+  return (!written.empty() && !looksNumeric(written)) || hasVisibleChild(node, [](const Node& child) {
+           return !isOmittedFromPage(child) && hasInscription(child);
+         });
 }
 
 void read(Node& node, const std::string& key, Entry& entry);
@@ -66,7 +67,7 @@ bool holdsPicture(const Node& node) {
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
-  around.crestColors.merge(row.crestColors);
+  around.crestColorsByClub.merge(row.crestColorsByClub);
   row.columns = {words};
   if (words.empty() || !row.choices.empty()) row.columns.clear();
   for (Choice& choice : std::exchange(row.choices, {})) {
@@ -90,14 +91,14 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
   const size_t figure = entry.columns.size(), row = entry.rows.size();
   for (const auto& child : childrenInScreenOrder(node))
-    if (child->isVisible() && !isHidden(*child))
+    if (child->isVisible() && !isOmittedFromPage(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
   // A number beside an item's picture says how many there are.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
-  if (!isNumeric(entry.columns.back())) return;
+  if (!looksNumeric(entry.columns.back())) return;
   std::string& said = thing.columns.back();
-  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;
+  if (looksNumeric(said.substr(said.rfind(' ') + 1))) return;
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -189,16 +190,16 @@ std::string buttonLabel(const View& button) {
   std::string said = joinedTexts(button);
   const std::string words = labelOf(button);
   const bool isVerb = !words.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
-                      lowerCase(said).starts_with(words);
+                      toLowerCase(said).starts_with(words);
   if (isVerb) said = asCaption(said);
   const bool areSaid =
-      lowerCase(said).find(words) != said.npos || (!hasLabel(button) && hasInscription(button));
+      toLowerCase(said).find(words) != said.npos || (!hasLabel(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
 }
 
 std::string numberOnButton(const View& button) {
   const std::string text = joinedTexts(button);
-  return isNumeric(text) ? text : "";
+  return looksNumeric(text) ? text : "";
 }
 
 std::vector<std::string> disabledButtonTexts(const View& button) {
@@ -211,7 +212,7 @@ bool appendContinuation(std::vector<std::string>& columns, const std::string& te
   if (columns.empty()) return false;
   std::string& last = columns.back();
   const bool isStar = text == "*" && last.ends_with('*'),
-             isMost = text.starts_with('/') && isNumeric(last.substr(last.rfind(' ') + 1));
+             isMost = text.starts_with('/') && looksNumeric(last.substr(last.rfind(' ') + 1));
   if (isStar || isMost) last += text;
   return isStar || isMost;
 }

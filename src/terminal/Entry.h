@@ -34,7 +34,7 @@ struct Entry {
   size_t names = 0;  // number of leading columns that are names
   // Length of the label at the start of a column's text, such as 6 for "points 12"
   std::map<std::string, size_t> labels{};
-  std::map<std::string, std::string> crestColors{};
+  std::map<std::string, std::string> crestColorsByClub{};
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;

@@ -79,10 +79,10 @@ Keyboard::InputEvent mouseIn(const std::string& sign) {
 
 Keyboard::Keyboard(int input) : inputDescriptor_(input) {
   listen();
-  captureKeys();
+  disableLineBuffering();
 }
 
-void Keyboard::captureKeys() {
+void Keyboard::disableLineBuffering() {
   termios keys{};
   if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &keys) != 0) return;
   originalSettings_ = keys;
@@ -124,7 +124,7 @@ void Keyboard::pause() {
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
   listen();
-  captureKeys();
+  disableLineBuffering();
 }
 
 void Keyboard::read() {
@@ -148,7 +148,7 @@ void Keyboard::read() {
 
 void Keyboard::take(char c) {
   constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@', end = 'D' - '@';
-  if (!escapeSequence_.empty()) return readEscapeSequence(c);
+  if (!escapeSequence_.empty()) return addToEscapeSequence(c);
   if (c == escape)
     escapeSequence_ = c;
   else if (c == '\n')
@@ -170,7 +170,7 @@ void Keyboard::take(char c) {
     partialLine_ += c;
 }
 
-void Keyboard::readEscapeSequence(char c) {
+void Keyboard::addToEscapeSequence(char c) {
   const bool isNone =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
   if (isNone) return escapeSequence_.clear(), take(c);  // the Esc key itself, or an incomplete sequence

@@ -63,11 +63,11 @@ class Keyboard {
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
   int framesSinceInput_ = 0;
 
-  void captureKeys();
+  void disableLineBuffering();
   void restoreTerminalSettings() const;
   void read();
   void take(char c);
-  void readEscapeSequence(char c);
+  void addToEscapeSequence(char c);
   void addLine(std::string line);
   void forget();
 };

@@ -165,7 +165,7 @@ std::string_view roleOf(const Node& node) {
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
 
-bool isHidden(const Node& node) {
+bool isOmittedFromPage(const Node& node) {
   const std::string_view* words = find<ObjectLabel>(node);
   return (words && *words == hiddenLabel) || isButtonMark(node);
 }
@@ -183,11 +183,11 @@ std::string plain(const std::string& text) {
 std::string asCaption(const std::string& text) {
   std::vector<std::string> words = split(text.substr(0, text.find_last_not_of(": ") + 1), " ");
   for (std::string& word : words)
-    if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1]))) word = lowerCase(word);
+    if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1]))) word = toLowerCase(word);
   return join(words, " ");
 }
 
-bool isNumeric(const std::string& text) {
+bool looksNumeric(const std::string& text) {
   int letters = 0, digits = 0;
   for (const char c : text) {
     letters = std::isalpha(static_cast<unsigned char>(c)) ? letters + 1 : 0;

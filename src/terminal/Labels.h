@@ -17,11 +17,11 @@ std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
 bool isProperName(const Node& text);
-bool isHidden(const Node& node);
+bool isOmittedFromPage(const Node& node);
 
 std::string plain(const std::string& text);
 std::string asCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
-bool isNumeric(const std::string& text);         // true for texts such as "5", "100/120" or "x20K"
+bool looksNumeric(const std::string& text);      // true for texts such as "5", "100/120" or "x20K"
 bool isAllDigits(std::string_view name);
 bool isStatusLabel(const std::string& text);
 

@@ -24,7 +24,7 @@ bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
 std::string wordsOf(const Entry& entry) {
   const Lines& texts = entry.columns;
-  return texts.size() == 2 && isNumeric(texts.back())
+  return texts.size() == 2 && looksNumeric(texts.back())
              ? styled(Style::Caption, texts.front()) + ' ' + texts.back()
              : join(texts, " ");
 }
@@ -97,7 +97,7 @@ bool joinsCaptions(const std::string& heading, std::string& captions) {
 void capitalise(Entry& entry, bool isFirst) {
   const std::string words = join(entry.columns, " ");
   const size_t firstWord = words.find(' ');
-  if (hasChoice(entry) || words.empty() || isNumeric(words)) return;
+  if (hasChoice(entry) || words.empty() || looksNumeric(words)) return;
   if (isFirst || (firstWord != words.npos && firstWord > 1))
     entry.columns.front() = ucfirst(entry.columns.front());
 }
@@ -287,7 +287,7 @@ Lines barsOf(const Page& page, size_t width) {
 }
 
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
-  Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
+  Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + toUpperCase(page.title) + ' '), page.score,
               sheets},
       stock;
   eachInBars(page, [&](const Entry& entry) {
@@ -380,7 +380,7 @@ bool isDialogBox(const Page& page, Window window) {
 
 Sheet layOut(Page page, Window window, size_t sheet) {
   for (Part& part : page.body)
-    if (page.dialog && lowerCase(part.heading) == lowerCase(page.title)) part.heading.clear();
+    if (page.dialog && toLowerCase(part.heading) == toLowerCase(page.title)) part.heading.clear();
   if (!isDialogBox(page, window)) return sheetOf(std::move(page), window, sheet);
   const std::string title = ucfirst(std::exchange(page.title, ""));
   for (Part& part : page.body) part.isSpeech = false;

@@ -24,22 +24,22 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 }  // namespace
 
-std::shared_ptr<Node> showAllRows(const Node& root) {
+std::shared_ptr<Node> expandLists(const Node& root) {
   std::shared_ptr<Node> scrolledTo;
   const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, because unfolding adds rows
   for (const auto& child : children) {
-    if (!child->isVisible() || isHidden(*child)) continue;
+    if (!child->isVisible() || isOmittedFromPage(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     if (list && !showsAll(*list) && !isPaged(*list)) {
       if (const auto row = unfold(*list)) scrolledTo = row;
       stage().sweep();  // removes the old contents of reused rows
     }
-    if (const auto row = showAllRows(*child)) scrolledTo = row;
+    if (const auto row = expandLists(*child)) scrolledTo = row;
   }
   return scrolledTo;
 }
 
-bool showsAllRows(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
+bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
 
 bool isPaged(const ScrollList& list) {
   const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };

@@ -9,9 +9,9 @@ namespace club::terminal {
 
 // Unfolds all lists except those that show one page at a time. Returns the row that the screen had scrolled
 // to, such as the last message of a chat, or null.
-std::shared_ptr<Node> showAllRows(const Node& root);
+std::shared_ptr<Node> expandLists(const Node& root);
 
-bool showsAllRows(const ScrollList& list);
+bool isExpanded(const ScrollList& list);
 
 bool isPaged(const ScrollList& list);
 void turnPage(ScrollList& list);

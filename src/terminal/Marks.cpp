@@ -19,14 +19,14 @@ constexpr std::string_view waits = " (!)", tryThis = " (suggested)", nowThis = "
 constexpr Kind kinds[] = {{"redpoint", waits}, {"redtip", waits}, {"guidearrow", tryThis}};
 
 const Kind* kindOf(const Node& mark) {
-  const std::string name = lowerCase(mark.name);
+  const std::string name = toLowerCase(mark.name);
   const auto* kind = std::ranges::find_if(kinds, [&](const Kind& each) { return name.ends_with(each.name); });
   if (kind != std::end(kinds)) return kind;
   return dynamic_cast<const RedDot*>(&mark) ? &kinds[0] : nullptr;
 }
 
 bool isCalled(const Node& button, const std::string& name) {
-  std::string own = lowerCase(button.name);
+  std::string own = toLowerCase(button.name);
   for (const std::string_view kind : {"btn", "select"})
     if (own.starts_with(kind)) own.erase(0, kind.size());
   if (own.ends_with("btn")) own.erase(own.size() - 3);
@@ -38,7 +38,7 @@ enum class Meant { No, Beside, Called, Below };
 
 class Finder {
  public:
-  Finder(const Node& mark, std::string_view kind) : mark_(mark), name_(lowerCase(mark.name)) {
+  Finder(const Node& mark, std::string_view kind) : mark_(mark), name_(toLowerCase(mark.name)) {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {

@@ -78,7 +78,7 @@ std::string scoreLine(const match::MatchScene& match) {
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
-void addMatch(const match::MatchScene& match, Page& page) {
+void addMatchInfo(const match::MatchScene& match, Page& page) {
   if (isWatchingMatch()) {
     if (const std::string& words = audio().getPlayer("commentary")->words; !words.empty())
       page.commentary = '"' + plain(words) + '"';

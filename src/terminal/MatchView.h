@@ -11,7 +11,7 @@ bool isWatchingMatch();
 bool isMatchMenuOpen();
 
 std::string scoreLine(const match::MatchScene& match);
-void addMatch(const match::MatchScene& match, Page& page);
+void addMatchInfo(const match::MatchScene& match, Page& page);
 // A match hides its menu while the player has to decide. Then shows `menu`, the menu of an earlier page.
 void keepMenu(const match::MatchScene& match, Page& page, Part& menu);
 

@@ -30,7 +30,7 @@ Task<> sell(std::shared_ptr<MoneyOffer> offer) {
 
 }  // namespace
 
-Value handlePurchase(const std::string& event, const Args& args) {
+Value handlePurchaseEvent(const std::string& event, const Args& args) {
   if (event == native::HasPurchaseSystem) return true;
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));

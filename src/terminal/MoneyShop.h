@@ -1,6 +1,6 @@
 // Replaces the device's real-money shop. The game server gets a test payment instead.
 //
-//   options.outside = handlePurchase;
+//   options.outside = handlePurchaseEvent;
 #pragma once
 
 #include <string>
@@ -9,6 +9,6 @@
 
 namespace club::terminal {
 
-Value handlePurchase(const std::string& event, const Args& args);
+Value handlePurchaseEvent(const std::string& event, const Args& args);
 
 }  // namespace club::terminal

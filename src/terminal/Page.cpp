@@ -103,7 +103,7 @@ class Reader {
     addText(std::move(text), part);
     Keys keys(key);
     for (const auto& child : childrenInScreenOrder(node))
-      if (child->isVisible() && !isHidden(*child)) read(*child, keys(*child), part, inner);
+      if (child->isVisible() && !isOmittedFromPage(*child)) read(*child, keys(*child), part, inner);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isDraggableMarker(*child); }))
       joinMarkers(node, key, part);
   }
@@ -147,14 +147,14 @@ class Reader {
     auto* list = dynamic_cast<ScrollList*>(&node);
     if (list) addTurning(*list, key, own);
     readObject(node, key, own, inner);
-    own.isLongList = list && showsAllRows(*list);
+    own.isLongList = list && isExpanded(*list);
     for (Part& part : inner) part.isLongList |= own.isLongList;
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
     const bool isList =
-        hasLabel(node) && !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
+        hasLabel(node) && !own.rows.empty() && !looksNumeric(join(own.rows.front().columns, " "));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
@@ -213,13 +213,13 @@ class Reader {
   static bool saysItsHeading(const Part& part) {
     const auto& texts = part.loose.empty() ? part.rows : part.loose;
     return !texts.empty() && !part.heading.empty() &&
-           lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
+           toLowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
-    if (!count.choices.empty() || !thing.choices.empty() || !isNumeric(join(count.columns, " "))) return;
+    if (!count.choices.empty() || !thing.choices.empty() || !looksNumeric(join(count.columns, " "))) return;
     count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
     part.rows.clear();
   }
@@ -233,7 +233,7 @@ class Reader {
 
   static void addCaption(Part& part) {
     Entry& only = (part.loose.empty() ? part.rows : part.loose).front();
-    if (!part.heading.empty() && isNumeric(join(only.columns, " ")))
+    if (!part.heading.empty() && looksNumeric(join(only.columns, " ")))
       only.columns.insert(only.columns.begin(), part.heading);
   }
 

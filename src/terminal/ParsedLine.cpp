@@ -29,12 +29,12 @@ std::string withoutState(const std::string& name) {
   return name.substr(0, std::min({name.find(" ("), name.find(": "), name.find(", from ")}));
 }
 
-std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
+std::vector<std::string> wordsOf(const std::string& text) { return split(toLowerCase(text), " "); }
 
 // Leaves out numbers, because they can change: "pass Ann Lee" instead of "pass Ann Lee 45%"
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
-  std::erase_if(words, isNumeric);
+  std::erase_if(words, looksNumeric);
   return join(words, " ");
 }
 
@@ -66,8 +66,8 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
 // Returns how well the words match the choice, from 0 to 4. A full name has priority, so that "league"
 // doesn't also mean the Talmira League.
 int rank(const Choice& choice, const std::string& words) {
-  const std::string wanted = lowerCase(words);
-  const std::vector<std::string> names{lowerCase(choice.label), lowerCase(fullName(choice)),
+  const std::string wanted = toLowerCase(words);
+  const std::vector<std::string> names{toLowerCase(choice.label), toLowerCase(fullName(choice)),
                                        allWords(choice)},
       parts = wordsOf(words);
   const auto isWanted = [&](const std::string& name) { return withoutState(name) == wanted; };
@@ -137,7 +137,7 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
     const std::string name = rtrim(line.substr(0, end)), rest = trim(line.substr(end));
     const ParsedLine found{oneOf(named(choices, name), "").choice, rest, ""};
     if (isTaken(rest, found)) return found;
-    const bool isExact = found.choice && lowerCase(withoutState(found.choice->label)) == lowerCase(name);
+    const bool isExact = found.choice && toLowerCase(withoutState(found.choice->label)) == toLowerCase(name);
     if (!takesNothing.choice && isExact && found.choice->row.empty()) takesNothing = found;
   }
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;

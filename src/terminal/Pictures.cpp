@@ -12,10 +12,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
+constexpr const PicturePathById* frames[] = {&getCardBox, &getCircleCardBox};
 
-constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
-                                            &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
+constexpr const PicturePathById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
+                                               &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
@@ -55,7 +55,7 @@ std::string presetCrestId(const Image& picture) { return idIn(pathOf(picture), g
 
 std::string describePicture(const Image& picture) {
   const std::string& path = pathOf(picture);
-  if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
+  if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return toLowerCase(figure);
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
     return tables()["Skills"][skill]["skillName"].text();
   if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())
@@ -64,8 +64,8 @@ std::string describePicture(const Image& picture) {
   if (const std::string crest = presetCrestId(picture); !crest.empty())
     return crest.substr(0, crest.find("Player"));
   if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())
-    return kick == "Idle" ? "" : lowerCase(kick);
-  if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);
+    return kick == "Idle" ? "" : toLowerCase(kick);
+  if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return toLowerCase(sky);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
   return boardIn(picture.material) + shirtIn(picture.material);
@@ -74,16 +74,16 @@ std::string describePicture(const Image& picture) {
 std::string describeKit(const PlayerModel& model) { return shirtOf(model.kit["shirt"]); }
 
 std::string describeCardPart(const Image& part) {
-  for (const PicturesById* frame : frames)
+  for (const PicturePathById* frame : frames)
     if (const std::string quality = idIn(part.sprite, frame->path); !quality.empty())
       return getQualitySign(quality);
-  for (const PicturesById* sticker : stickers)
+  for (const PicturePathById* sticker : stickers)
     if (!idIn(part.sprite, sticker->path).empty()) return "(with a sticker)";
   const std::string rebirths = idIn(part.sprite, getCardAscendSign.path);
   return rebirths.empty() ? "" : "reborn " + rebirths;
 }
 
-std::string currencyIn(std::string_view picture) {
+std::string currencyFromIconPath(std::string_view picture) {
   const auto shown =
       std::ranges::find_if(currencies(), [&](const Currency& each) { return picture.ends_with(each.icon); });
   return shown == currencies().end() ? "" : shown->terminalName;

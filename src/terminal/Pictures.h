@@ -12,7 +12,7 @@ namespace club::terminal {
 // Describes a picture on a card: its quality, such as "S+", its rebirths or its sticker. Like the functions
 // below, returns "" for unknown pictures.
 std::string describeCardPart(const Image& part);
-std::string currencyIn(std::string_view path);  // such as "diamonds"
+std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);  // "" if a player designed the crest
 std::string describeKit(const PlayerModel& model);

@@ -41,7 +41,7 @@ class Grass {
         written_(rows + 2, std::string(columns + 2, ' ')) {
     for (int row = 0; row < rows_ + 2; ++row)
       for (int column = 0; column < columns_ + 2; ++column) chalk(row, column, " ");
-    box({sideLineX, goalLineZ}, {-sideLineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
+    box({touchlineX, goalLineZ}, {-touchlineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
     for (int row = 1; row <= rows_; ++row) chalk(row, columnOf(0), "│");
     if (rows_ >= leastForLines) {
       const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));
@@ -84,7 +84,7 @@ class Grass {
     return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
   }
   int rowOf(double x) const {
-    return 1 + static_cast<int>(std::lround((1 - x / sideLineX) / 2 * (rows_ - 1)));
+    return 1 + static_cast<int>(std::lround((1 - x / touchlineX) / 2 * (rows_ - 1)));
   }
 
   const Color& grassAt(int column) const {

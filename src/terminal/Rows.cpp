@@ -58,7 +58,7 @@ Cell cellOf(const std::string& text, const Entry& entry) {
     return {"level", text.substr(level.size())};
   if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
     return {rank, text.substr(ranked.size())};
-  if (const auto crest = entry.crestColors.find(text); crest != entry.crestColors.end())
+  if (const auto crest = entry.crestColorsByClub.find(text); crest != entry.crestColorsByClub.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
   if (label == entry.labels.end()) return {"", text};

@@ -21,11 +21,11 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
 
 // Ignores numbers in the choice's name, because they can change.
 std::string meaningOf(const Choice& choice) {
-  return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
+  return choice.key + ' ' + withoutWords(nameOf(choice), looksNumeric);
 }
 
 std::string firstTextOfRow(const Choice& choice) {
-  return choice.row.empty() ? "" : withoutWords(withoutMarks(choice.row.front()), isNumeric);
+  return choice.row.empty() ? "" : withoutWords(withoutMarks(choice.row.front()), looksNumeric);
 }
 
 }  // namespace
@@ -33,16 +33,16 @@ std::string firstTextOfRow(const Choice& choice) {
 // A running countdown doesn't change the offer.
 std::string offerText(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
-           return isNumeric(word) && word.find(':') != word.npos;
+           return looksNumeric(word) && word.find(':') != word.npos;
          });
 }
 
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
   if (!isCurrent(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.shows(page); };
-    hasReappeared_ = std::ranges::any_of(openPages_, isOpen);
-    if (!hasReappeared_ && !page.dialog) openPages_.clear();
-    if (!hasReappeared_) openPages_.push_back({page.title, page.dialog});
+    hasPageReappeared_ = std::ranges::any_of(openPages_, isOpen);
+    if (!hasPageReappeared_ && !page.dialog) openPages_.clear();
+    if (!hasPageReappeared_) openPages_.push_back({page.title, page.dialog});
     while (!isCurrent(page)) openPages_.pop_back();
     pageChangedAt_ = now;
   }
@@ -60,7 +60,7 @@ void SeenPages::recordTyping(double now) {
   typedAt_ = now;
   const auto isOld = [&](const auto& page) { return page.first <= now - glance; };
   const auto read = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
-  readChoices_ = (read == recentPages_.rend() ? recentPages_.front() : *read).second;
+  recentChoices_ = (read == recentPages_.rend() ? recentPages_.front() : *read).second;
   olderChoices_ = recentPages_.front().second;
 }
 
@@ -68,7 +68,7 @@ bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt
 
 bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const {
   const ParsedLine before =
-      line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
+      line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : recentChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
   // If a row above has disappeared, another row may now have this key.
   const auto earlierChoice = std::ranges::find(olderChoices_, meant.key, &Choice::key);

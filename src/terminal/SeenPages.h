@@ -24,7 +24,7 @@ class SeenPages {
 
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
   bool hasHadTimeToRead(double now) const;
-  bool hasReappeared() const { return hasReappeared_; }
+  bool hasPageReappeared() const { return hasPageReappeared_; }
 
  private:
   struct SeenOffer {
@@ -39,10 +39,10 @@ class SeenPages {
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};
-  bool hasReappeared_ = false;
+  bool hasPageReappeared_ = false;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
-  std::vector<Choice> readChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed
+  std::vector<Choice> recentChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed
 };
 
 }  // namespace club::terminal

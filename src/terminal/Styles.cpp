@@ -78,7 +78,7 @@ void eachPiece(std::string_view line, const auto& tell) {
 }
 
 std::string between(uint32_t sign, const std::string& text) {
-  return text.empty() ? "" : utf8Character(sign) + text + utf8Character(end);
+  return text.empty() ? "" : toUtf8(sign) + text + toUtf8(end);
 }
 
 std::string ruled(const std::string& left, const std::string& title, const std::string& right, size_t width) {

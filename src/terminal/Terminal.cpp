@@ -76,7 +76,7 @@ bool isChosen(const Choice& choice) {
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
-    : host_(host), console_(out), window_(console_.window()), lastNonEmptyAt_(now()) {
+    : host_(host), console_(out), window_(console_.window()), pageLastNonEmptyAt_(now()) {
   say(welcome);
 }
 
@@ -84,15 +84,15 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // The screen is empty during a request, so the last page stays visible for up to a second.
 void Terminal::readPage() {
-  if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
+  if (const auto row = isWatchingMatch() ? nullptr : expandLists(stage().root())) {
     rowToScrollTo_ = row;
     if (startsAtEnd(*row)) growingList_ = row->parent()->held<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || !isEmpty(page)) lastNonEmptyAt_ = now();
-  if (now() > lastNonEmptyAt_ && now() < lastNonEmptyAt_ + patience) return;
+  if (isWatchingMatch() || !isEmpty(page)) pageLastNonEmptyAt_ = now();
+  if (now() > pageLastNonEmptyAt_ && now() < pageLastNonEmptyAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
-    addMatch(*match, page);
+    addMatchInfo(*match, page);
     keepMenu(*match, page, matchMenu_);
     if (matchPause_) page.score += "  (the match waits)";
   } else {
@@ -111,13 +111,13 @@ void Terminal::readPage() {
 }
 
 void Terminal::updatePage(Page page) {
-  const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
-  choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
+  const bool isNewPage = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
+  choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
-  if (isAnother) {
+  if (isNewPage) {
     select(nullptr);
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
@@ -127,7 +127,7 @@ void Terminal::updatePage(Page page) {
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
-  if (isAnother) sheet_ = seenPages_.sheet();
+  if (isNewPage) sheet_ = seenPages_.sheet();
   messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
@@ -136,7 +136,7 @@ void Terminal::updatePage(Page page) {
   const auto list = growingList_.lock();
   const bool showsList =
       list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list)) && !hasSubject(page_);
-  if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
+  if (showsList && (isNewPage || wasAtEnd)) sheet_ = sheetCount_;
   sheet_ = std::min(sheet_, sheetCount_);
 
   const auto pointed = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
@@ -200,7 +200,7 @@ std::string Terminal::typedLine(const std::string& typed) const {
 
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
-  const bool turnsSheet = !next && canEnterTurnSheet();
+  const bool turnsSheet = !next && canTurnSheetWithEnter();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
@@ -239,8 +239,8 @@ void Terminal::draw(const std::string& typed) {
   if (isTyping) typedAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
-  if (!isInUse && now() < lastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
-  lastReadAt_ = now();
+  if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
+  pageLastReadAt_ = now();
   readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
@@ -274,7 +274,7 @@ const Choice* Terminal::find(const std::string& key) const {
 }
 
 // Searches backwards, because the area of a button comes after the area of its row.
-const ClickArea* Terminal::areaAt(Keyboard::Place place) const {
+const ClickArea* Terminal::clickAreaAt(Keyboard::Place place) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == place.row && place.column >= area.from && place.column < area.to;
   };
@@ -440,7 +440,7 @@ void Terminal::drop(const Choice* to) {
 void Terminal::press(const Keyboard::InputEvent& key) {
   using Key = Keyboard::Key;
   typedAt_ = now();
-  const ClickArea* const area = areaAt(key.at);
+  const ClickArea* const area = clickAreaAt(key.at);
   const Choice* const under = area ? &choices_[area->place] : nullptr;
   switch (key.key) {
     case Key::Escape: return execute("b");
@@ -482,7 +482,7 @@ void Terminal::submit(const std::string& line) {
     hint(hasChanged);
   else if (!playsOn)
     pendingLine_ = line;
-  console_.recordInput();
+  console_.onInput();
 }
 
 void Terminal::take(const Choice& choice) {
@@ -497,12 +497,12 @@ void Terminal::executePendingLine() {
     if (pendingLine_->empty()) pendingLine_.reset();
     return;
   }
-  if (pendingLine_ && lastNonEmptyAt_ == now() && clickGate().open()) {
+  if (pendingLine_ && pageLastNonEmptyAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
   // If the screen stays empty, Enter is ignored, but "b" still goes back.
-  if (pendingLine_ && now() >= lastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
+  if (pendingLine_ && now() >= pageLastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().open()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
@@ -528,7 +528,7 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
+bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
   scrollTo(choice.key);
@@ -549,7 +549,7 @@ void Terminal::touch(const std::string& line) {
     const bool isCovered = page_.dialog && !isUnclear && parseLine(choicesUnderDialog_, line).choice;
     return hint(isCovered ? closeFirst : problem);
   }
-  if (!checkWasRead(line, *touched)) return;
+  if (!checkPlayerHasRead(line, *touched)) return;
   View& view = *touched->view;
   const bool isInMatchMenu = std::ranges::count(matchMenu_.loose, touched->key, &Entry::key) > 0;
   if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*touched);
@@ -598,7 +598,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
 }
 
 // While the tutorial points at a choice, the next sheet would hide it.
-bool Terminal::canEnterTurnSheet() const {
+bool Terminal::canTurnSheetWithEnter() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
@@ -607,12 +607,13 @@ void Terminal::handleEnter() {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
-    if (next->isMainAction && !seenPages_.hasReappeared() && !seenPages_.hasHadTimeToRead(now() - patience))
+    if (next->isMainAction && !seenPages_.hasPageReappeared() &&
+        !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
-    if (!checkWasRead("", *next)) return;
+    if (!checkPlayerHasRead("", *next)) return;
     lastEditedField_.reset();
     use(*next, "");
-  } else if (canEnterTurnSheet()) {
+  } else if (canTurnSheetWithEnter()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {

@@ -44,7 +44,7 @@ class Terminal {
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
-  void redraw() { console_.begin(), lastReadAt_ = -1; }
+  void redraw() { console_.begin(), pageLastReadAt_ = -1; }
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -64,7 +64,7 @@ class Terminal {
   std::weak_ptr<Node> growingList_;
   Window sheetSize_{};
   std::weak_ptr<Node> rowToScrollTo_;
-  double lastReadAt_ = -1, lastNonEmptyAt_ = 0;  // in seconds
+  double pageLastReadAt_ = -1, pageLastNonEmptyAt_ = 0;  // in seconds
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
   std::string screenUnderDialogPath_, tutorialTargetKey_;
@@ -86,7 +86,7 @@ class Terminal {
 
   double now() const { return host_.time.unscaled; }
   const Choice* find(const std::string& key) const;
-  const ClickArea* areaAt(Keyboard::Place place) const;
+  const ClickArea* clickAreaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
@@ -113,7 +113,7 @@ class Terminal {
   void drop(const Choice* to);
 
   void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
-  bool checkWasRead(const std::string& line, const Choice& choice);
+  bool checkPlayerHasRead(const std::string& line, const Choice& choice);
   void executePendingLine();
   void act(const std::string& line);
   void submit(const std::string& line);
@@ -121,7 +121,7 @@ class Terminal {
   void touch(const std::string& line);
   void queueMenuItem(const Choice& later);
   void move(const std::string& what, const std::string& where);
-  bool canEnterTurnSheet() const;
+  bool canTurnSheetWithEnter() const;
   void handleEnter();
   void goBack();
   bool runDeveloperCommand(const std::string& command, const std::string& rest);

@@ -53,7 +53,7 @@ std::string withFullNames(std::string text) {
   std::smatch parts;
   if (!std::regex_search(text, parts, stage)) return text;
   const std::string round = trim(parts[2].str() + parts[3].str() + parts[4].str() + ' ' + parts[5].str());
-  return parts.prefix().str() + ", season " + parts[1].str() + ", " + lowerCase(round);
+  return parts.prefix().str() + ", season " + parts[1].str() + ", " + toLowerCase(round);
 }
 
 std::string withOneSpelling(const std::string& text) {
@@ -72,7 +72,7 @@ std::string withoutDashes(const std::string& text) {
 // If the object's name ends with "list", each line is an item, and the items are joined with commas.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
-  if (!text || !lowerCase(node.name).ends_with("list"))
+  if (!text || !toLowerCase(node.name).ends_with("list"))
     return text ? withOneSpelling(withBlanks(withoutDashes(plain(text->text())))) : "";
   std::vector<std::string> things = split(text->text(), "\n");
   std::erase(things, "");
@@ -124,13 +124,13 @@ std::string upgradesOf(const Node& stars) {
 
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
-  if (isNumeric(written(*currency.parent()))) return currency.parent();
+  if (looksNumeric(written(*currency.parent()))) return currency.parent();
   const Node* nearest = nullptr;
   bool isBehind = false;
   for (const auto& node : currency.parent()->children()) {
     if (isBehind && nearest) break;
     if (&*node == &currency) isBehind = true;
-    if (node->isVisible() && isNumeric(written(*node))) nearest = &*node;
+    if (node->isVisible() && looksNumeric(written(*node))) nearest = &*node;
   }
   return nearest;
 }
@@ -139,7 +139,7 @@ std::string currencyOf(const Text& figure) {
   std::string found;
   const auto counts = [&](const Node& node) {
     const auto* picture = dynamic_cast<const Image*>(&node);
-    found = picture ? currencyIn(picture->sprite) : "";
+    found = picture ? currencyFromIconPath(picture->sprite) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
   if (hasVisibleChild(figure, counts) || isBeside(figure, counts)) return found;
@@ -199,15 +199,16 @@ std::vector<std::string> captionedFigure(const std::string& text) {
   if (digit == text.npos || end == text.npos || text[0] == '(') return {};
   const std::string caption = text.substr(0, end), figure = text.substr(end + 1);
   const bool isLinked = caption.ends_with(':') ||
-                        std::ranges::count(links, lowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && isNumeric(figure) ? std::vector{asCaption(caption), figure} : std::vector<std::string>();
+                        std::ranges::count(links, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
+  return isLinked && looksNumeric(figure) ? std::vector{asCaption(caption), figure}
+                                          : std::vector<std::string>();
 }
 
 std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
   std::string words = positionIn(text);
   if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
-  const bool isMoney = takeMoneySign(words), counts = isNumeric(words);
+  const bool isMoney = takeMoneySign(words), counts = looksNumeric(words);
   const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (isMoney || counts) words = trim(words + ' ' + currency);
@@ -235,7 +236,7 @@ std::string starsIn(const Node& row) {
 std::string toldBy(const Image& picture) {
   if (!picture.enabled) return "";
   if (const std::string words = describeCardPart(picture); !words.empty()) return words;
-  if (const std::string currency = currencyIn(picture.sprite); !currency.empty())
+  if (const std::string currency = currencyFromIconPath(picture.sprite); !currency.empty())
     return figureOf(picture) ? "" : currency;
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return content;

@@ -20,7 +20,7 @@ constexpr const char* trialEdition = "trial";
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
   options.rendersGraphics = false;
-  if (!options.outside) options.outside = handlePurchase;
+  if (!options.outside) options.outside = handlePurchaseEvent;
   // These flags enable the back key and the tutorial
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
   if (otherServer.empty()) {

@@ -79,7 +79,7 @@ void read(Reply& reply, const std::string& text) {
   }
 }
 
-void readReply(Reply& reply, const HttpReply& response, const std::string& token) {
+void readReply(Reply& reply, const HttpResponse& response, const std::string& token) {
   if (response.error == "timedout") return fail(reply, "timedout", trans("timedOut"));
   if (!response.error.empty()) return fail(reply, "network", trans("networkError"));
   const auto& decode = http().decode;

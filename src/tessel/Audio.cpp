@@ -38,7 +38,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   tell(std::exchange(onDone_, std::move(done)), false);
   stop();
   words.clear();
-  isEndPending_ = true;
+  mustReportEnd_ = true;
   if (!assets().has(path)) return;  // `watch` then reports the end in the next frame
   clip = path;
   play();
@@ -76,13 +76,13 @@ void AudioPlayer::tell(const DoneCallback& done, bool ended) const {
 Task<> AudioPlayer::watch() {
   while (true) {
     const bool busy = isPlaying() || isPaused();
-    if (!busy && isEndPending_) {
-      isEndPending_ = false;
+    if (!busy && mustReportEnd_) {
+      mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
       guarded(name, [this] { send(SoundEnded, audioPlayerName_); });
       tell(done, true);
     }
-    isEndPending_ |= busy;
+    mustReportEnd_ |= busy;
     co_await nextFrame();
   }
 }
@@ -112,12 +112,12 @@ std::vector<std::shared_ptr<AudioPlayer>> Audio::audioPlayersOfKind(const std::s
 }
 
 void Audio::setGlobalVol(double volume) {
-  stored::AudioGlobalVolume.set(volume);
+  stored::MasterVolume.set(volume);
   for (const auto& [name, held] : audioPlayers_)
     if (const auto player = held.lock(); alive(player)) player->applyVolume();
 }
 
-double Audio::getGlobalVol() const { return valueOrOne(stored::AudioGlobalVolume.get()); }
+double Audio::getGlobalVol() const { return valueOrOne(stored::MasterVolume.get()); }
 
 void Audio::setAudioOnOff(const std::string& kind, bool on) {
   for (const auto& player : audioPlayersOfKind(kind))

@@ -4,7 +4,7 @@
 #include "libs/Debug.h"
 #include "tessel/ClickGate.h"
 #include "tessel/NewDay.h"
-#include "tessel/ScreenOpens.h"
+#include "tessel/ScreenWillOpen.h"
 
 namespace club {
 
@@ -13,7 +13,7 @@ void BaseCtrl::redraw() {
   if (!isShowing_) return;
   if (withoutPop) scenes().clearCtrlStack();
   whileShown.clear();
-  whileShown.on(NewDay, [this] { whileShown.run(watchForNewDay()); });
+  whileShown.on(NewDay, [this] { whileShown.run(handleNewDay()); });
   refresh();
   if (isShowing_) onEnterScene();
 }
@@ -29,7 +29,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
   loadType_ = how;
   args = std::move(given);
   savedState = std::move(back);
-  if (how != LoadType::None) announce(ScreenOpens, path);
+  if (how != LoadType::None) announce(ScreenWillOpen, path);
   startOpening();
 }
 
@@ -79,7 +79,7 @@ Task<> BaseCtrl::show() {
 }
 
 // Waits, because `onNewDay` may register a new listener, which would receive the same event.
-Task<> BaseCtrl::watchForNewDay() {
+Task<> BaseCtrl::handleNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
 }

@@ -79,7 +79,7 @@ class BaseCtrl : public Owner {
 
   void startOpening();
   Task<> show();
-  Task<> watchForNewDay();
+  Task<> handleNewDay();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;
 };
 

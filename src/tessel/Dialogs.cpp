@@ -99,7 +99,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 // ---- Blur ----
 
-bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
+bool Dialogs::needDialogCameraBlur() const { return device().level != PerformanceLevel::Low; }
 
 // The topmost dialog with a shadow, and all dialogs above it, are drawn in front of the blur.
 void Dialogs::updateBlur() {

@@ -3,6 +3,6 @@
 
 namespace club {
 
-void releaseParkedLocks();
+void releaseLocksOfParkedScreens();
 
 }  // namespace club

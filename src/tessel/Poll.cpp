@@ -9,8 +9,8 @@ namespace club {
 
 double Pause::after(const Reply& reply) {
   constexpr double most = 16;
-  intervalFactor_ = reply.success ? 1 : std::min(2 * intervalFactor_, most);
-  return intervalFactor_ * seconds_;
+  backoffFactor_ = reply.success ? 1 : std::min(2 * backoffFactor_, most);
+  return backoffFactor_ * seconds_;
 }
 
 Task<> poll(double pause, std::function<Request()> ask, Take take) {

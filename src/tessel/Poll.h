@@ -17,7 +17,7 @@ class Pause {
   double after(const Reply& reply);
 
  private:
-  double seconds_, intervalFactor_ = 1;
+  double seconds_, backoffFactor_ = 1;
 };
 
 using Take = std::function<void(const Value& val)>;

@@ -54,7 +54,7 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
 SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
   const Loading loading;
   const auto now = [this, begin = std::move(begin), loading](bool overFrames) {
-    LeavingScreen leaving;
+    OutgoingScreen leaving;
     auto to = begin(leaving);
     if (!to) return loading.give(nullptr);
     if (overFrames) return showWhenLoaded(std::move(*to), std::move(leaving), loading);
@@ -73,14 +73,14 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 // ---- The old screen ----
 
 void SceneStack::stack() {
-  if (current_) current_->end();  // also closes the dialogs that the screen's tasks are waiting for
-  if (!current_ || !current_->ctrl) return;
-  CtrlStackEntry entry{.path = current_->path,
-                       .args = current_->ctrl->arguments(),
-                       .kept = current_->ctrl->currentState(),
-                       .parked = {current_->view, current_->ctrl},
+  if (currentScene_) currentScene_->end();  // also closes the dialogs that the screen's tasks are waiting for
+  if (!currentScene_ || !currentScene_->ctrl) return;
+  CtrlStackEntry entry{.path = currentScene_->path,
+                       .args = currentScene_->ctrl->arguments(),
+                       .kept = currentScene_->ctrl->currentState(),
+                       .parked = {currentScene_->view, currentScene_->ctrl},
                        .dialogs = {}};
-  for (const DialogInfo& dialog : current_->dialogs)
+  for (const DialogInfo& dialog : currentScene_->dialogs)
     if (!isClosing(dialog))
       entry.dialogs.push_back({.path = dialog.path,
                                .args = dialog.ctrl->arguments(),
@@ -98,7 +98,7 @@ ParkedScreen* CtrlStackEntry::parkedScreenFor(const DialogFrame* frame) {
   return found == dialogs.end() ? nullptr : &found->parked;
 }
 
-void CtrlStackEntry::endParkedScreens() {
+void CtrlStackEntry::destroyParkedScreens() {
   std::exchange(parked, {}).end();
   for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).end();
 }
@@ -106,12 +106,12 @@ void CtrlStackEntry::endParkedScreens() {
 void SceneStack::limitParkedScreens() {
   size_t there = 0;
   for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
-    if (!entry->parked.canBeRestored() || ++there > maxParkedScreens_) entry->endParkedScreens();
+    if (!entry->parked.canBeRestored() || ++there > maxParkedScreens_) entry->destroyParkedScreens();
 }
 
-SceneStack::LeavingScreen SceneStack::leave(ScreenFate fate) {
-  if (current_) current_->end();
-  LeavingScreen leaving{.scene = std::exchange(current_, nullptr)};
+SceneStack::OutgoingScreen SceneStack::leave(ScreenFate fate) {
+  if (currentScene_) currentScene_->end();
+  OutgoingScreen leaving{.scene = std::exchange(currentScene_, nullptr)};
   const bool parks =
       fate == ScreenFate::Parked && maxParkedScreens_ > 0 && leaving.scene && leaving.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
@@ -132,13 +132,13 @@ SceneStack::LeavingScreen SceneStack::leave(ScreenFate fate) {
   return leaving;
 }
 
-void SceneStack::LeavingScreen::finish() {
+void SceneStack::OutgoingScreen::finish() {
   for (const auto& container : parked) container->hide();
   for (const auto& container : ending) {
     container->hide();
     container->destroy();
   }
-  releaseParkedLocks();
+  releaseLocksOfParkedScreens();
   stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
@@ -146,15 +146,15 @@ void SceneStack::LeavingScreen::finish() {
 
 SceneStack::Ctrl SceneStack::show(ScreenToShow what) {
   clickGate().passed();
-  const auto scene = current_ = std::make_shared<SceneInfo>(what.path);
+  const auto scene = currentScene_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) return parked;
   launch(build(std::move(what), {}, {}, false));
   return scene->ctrl;
 }
 
-void SceneStack::showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loading loading) {
+void SceneStack::showWhenLoaded(ScreenToShow what, OutgoingScreen leaving, Loading loading) {
   clickGate().shut();
-  current_ = std::make_shared<SceneInfo>(what.path);
+  currentScene_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) {
     leaving.finish();
     clickGate().passed();
@@ -167,17 +167,17 @@ void SceneStack::showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loadin
 SceneStack::Ctrl SceneStack::restore(ScreenToShow& what) {
   if (!what.parked.canBeRestored()) return nullptr;
   what.parked.restore();
-  const auto scene = current_;
+  const auto scene = currentScene_;
   scene->view = what.parked.view;
   scene->ctrl = what.parked.ctrl;
   scene->ctrl->open(what.how, what.args, what.kept);
-  if (current_ == scene) reopenDialogs(what);  // unless the screen has already opened another one
+  if (currentScene_ == scene) reopenDialogs(what);  // unless the screen has already opened another one
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
 
-Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames) {
-  const auto scene = current_;
+Task<> SceneStack::build(ScreenToShow what, OutgoingScreen leaving, Loading loading, bool overFrames) {
+  const auto scene = currentScene_;
   if (overFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(what.path);
   if (!overFrames) scene->ctrl = ctrl;
@@ -185,9 +185,9 @@ Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loadi
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
-  if (current_ != scene) {
+  if (currentScene_ != scene) {
     if (view) view->destroy();
-    if (!current_) clickGate().passed();
+    if (!currentScene_) clickGate().passed();
     loading.give(nullptr);
     co_return;
   }
@@ -207,13 +207,13 @@ Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loadi
 void SceneStack::reopenDialogs(const ScreenToShow& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
-  for (const auto& dialog : dialogs) openCtrlDialog(what.how, dialog);
+  for (const auto& dialog : dialogs) openDialog(what.how, dialog);
   updateDialogVisibility();
 }
 
 void SceneStack::updateDialogVisibility() {
-  if (!current_) return;
-  std::vector<DialogInfo> open = current_->dialogs;
+  if (!currentScene_) return;
+  std::vector<DialogInfo> open = currentScene_->dialogs;
   std::ranges::sort(open, std::greater(), [](const DialogInfo& dialog) { return dialog.frame->order(); });
   bool isReplaced = false;
   for (const auto& [path, ctrl, frame] : open) {
@@ -224,11 +224,11 @@ void SceneStack::updateDialogVisibility() {
   }
 }
 
-SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
+SceneStack::Ctrl SceneStack::openDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
   auto& [path, args, kept, parked, order, isAwaited] = dialog;
   if (parked.canBeRestored()) {
     parked.restore();
-    current_->dialogs.push_back({path, parked.ctrl, parked.frame});
+    currentScene_->dialogs.push_back({path, parked.ctrl, parked.frame});
     parked.frame->pauseTouches();
     dialogs().updateBlur();
     parked.ctrl->open(how, args, kept);
@@ -238,7 +238,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, CtrlStackEntry::Dialog
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, args, kept);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
-  if (!frame->isBeingDestroyed()) current_->dialogs.push_back({path, ctrl, frame});
+  if (!frame->isBeingDestroyed()) currentScene_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);
   return ctrl;
 }

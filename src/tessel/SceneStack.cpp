@@ -10,7 +10,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Screen.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club {
 namespace {
@@ -23,8 +23,8 @@ constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
-  if (device.level == DeviceLevel::Low || scarce) return lowLevel;
-  return device.level == DeviceLevel::Medium ? middleLevel : highLevel;
+  if (device.level == PerformanceLevel::Low || scarce) return lowLevel;
+  return device.level == PerformanceLevel::Medium ? middleLevel : highLevel;
 }
 
 bool known(const std::string& path) {
@@ -35,7 +35,7 @@ bool known(const std::string& path) {
   return false;
 }
 
-Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneStack::Loading loading) {
+Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, Back how, SceneStack::Loading loading) {
   const auto left = scenes().curSceneInfo()->ctrl;
   co_await clips->leave();
   const SceneInfo* current = scenes().curSceneInfo();
@@ -59,7 +59,7 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](LeavingScreen& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& leaving) {
                 stack();
                 leaving = leave(ScreenFate::Parked);
                 return ScreenToShow{LoadType::Push, path, args};
@@ -68,7 +68,7 @@ SceneStack::Loading SceneStack::push(const std::string& path, Args args, When wh
 
 SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](LeavingScreen& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& leaving) {
                 stack();
                 leaving = leave(ScreenFate::Ended);
                 clearSceneCache();
@@ -78,7 +78,8 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 
 SceneStack::Loading SceneStack::back(Args args, Back how) {
   const bool goes = !(how.closesDialog && closeTopDialog());
-  if (const auto clips = ScreenClips::current(); goes && clips && current_ && !ctrlStack_.empty()) {
+  if (const auto clips = ScreenTransitions::current();
+      goes && clips && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
     launch(backAfter(clips, std::move(args),
                      {.closesDialog = false, .callsOnExitScene = how.callsOnExitScene, .when = how.when},
@@ -86,7 +87,7 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
     return loading;
   }
   return move(how.when, goes,
-              [this, args = std::move(args), how](LeavingScreen& leaving) -> std::optional<ScreenToShow> {
+              [this, args = std::move(args), how](OutgoingScreen& leaving) -> std::optional<ScreenToShow> {
                 if (ctrlStack_.empty()) return {};
                 CtrlStackEntry entry = std::move(ctrlStack_.back());
                 ctrlStack_.pop_back();
@@ -105,8 +106,8 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
 SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
   const Loading opened;
   const auto open = [this, path, args = std::move(args), opened] {
-    opened.give(known(path) && current_
-                    ? openCtrlDialog(LoadType::Push, {.path = normalizeModulePath(path), .args = args})
+    opened.give(known(path) && currentScene_
+                    ? openDialog(LoadType::Push, {.path = normalizeModulePath(path), .args = args})
                     : nullptr);
     updateDialogVisibility();
   };
@@ -118,9 +119,9 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
 }
 
 std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
-  if (!current_ || current_->dialogs.empty()) return nullptr;
+  if (!currentScene_ || currentScene_->dialogs.empty()) return nullptr;
   return std::ranges::max_element(
-             current_->dialogs, {},
+             currentScene_->dialogs, {},
              [](const DialogInfo& dialog) { return dialog.frame->canvas->drawingOrder(); })
       ->frame;
 }
@@ -132,15 +133,16 @@ bool SceneStack::closeTopDialog() {
 }
 
 void SceneStack::onDialogClosed(const DialogFrame& frame) {
-  if (current_)
-    std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
+  if (currentScene_)
+    std::erase_if(currentScene_->dialogs,
+                  [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
   if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = hostTime().unscaled + backKeyPause;
   dialogs().updateBlur();
   updateDialogVisibility();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {
-  if (current_) current_->dialogs.clear();
+  if (currentScene_) currentScene_->dialogs.clear();
 }
 
 // ---- The back key ----
@@ -155,7 +157,9 @@ bool SceneStack::commonOnBackDialog() {
 
 bool SceneStack::commonOnBack() {
   if (clickGate().locked() || commonOnBackDialog() || hostTime().unscaled < backAllowedAt_) return true;
-  if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
+  if (currentScene_ && currentScene_->ctrl && currentScene_->ctrl->boundView() &&
+      currentScene_->ctrl->onBack())
+    return true;
   if (ctrlStack_.empty()) return false;
   back({}, {.callsOnExitScene = false, .when = When::Now});
   return true;
@@ -196,14 +200,14 @@ void SceneStack::cacheHandle() {
 // ---- Parked screens ----
 
 SceneStack::Ctrl SceneStack::getTopCtrl() const {
-  if (!current_) return nullptr;
-  return current_->dialogs.empty() ? current_->ctrl : current_->dialogs.back().ctrl;
+  if (!currentScene_) return nullptr;
+  return currentScene_->dialogs.empty() ? currentScene_->ctrl : currentScene_->dialogs.back().ctrl;
 }
 
 void SceneStack::removeFromBackStack(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
     const bool goes = entry.path == normalizeModulePath(path);
-    if (goes) entry.endParkedScreens();
+    if (goes) entry.destroyParkedScreens();
     return goes;
   });
 }
@@ -214,7 +218,7 @@ void SceneStack::clearCtrlStack() {
 }
 
 void SceneStack::clearSceneCache() {
-  for (CtrlStackEntry& entry : ctrlStack_) entry.endParkedScreens();
+  for (CtrlStackEntry& entry : ctrlStack_) entry.destroyParkedScreens();
 }
 
 void SceneStack::setSceneCacheMax(double most) {

@@ -56,7 +56,7 @@ struct CtrlStackEntry {
   std::vector<Dialog> dialogs;
 
   ParkedScreen* parkedScreenFor(const DialogFrame* frame);
-  void endParkedScreens();
+  void destroyParkedScreens();
 };
 
 enum class When {
@@ -92,7 +92,7 @@ class SceneStack {
   bool commonOnBackDialog();
   bool commonOnBack();
 
-  SceneInfo* curSceneInfo() const { return current_.get(); }
+  SceneInfo* curSceneInfo() const { return currentScene_.get(); }
   Ctrl getTopCtrl() const;
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeFromBackStack(const std::string& path);
@@ -116,15 +116,15 @@ class SceneStack {
   };
   // A `Dropped` screen ends without a call to `onExitScene`.
   enum class ScreenFate { Parked, Ended, Dropped };
-  struct LeavingScreen {
+  struct OutgoingScreen {
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();
   };
 
-  using Begin = std::function<std::optional<ScreenToShow>(LeavingScreen& leaving)>;
+  using Begin = std::function<std::optional<ScreenToShow>(OutgoingScreen& leaving)>;
 
-  std::shared_ptr<SceneInfo> current_;
+  std::shared_ptr<SceneInfo> currentScene_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
   double backAllowedAt_ = 0;
@@ -132,15 +132,15 @@ class SceneStack {
 
   Loading move(When when, bool goes, Begin begin);
   void stack();
-  LeavingScreen leave(ScreenFate fate);
+  OutgoingScreen leave(ScreenFate fate);
   void limitParkedScreens();
 
   Ctrl show(ScreenToShow what);
-  void showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loading loading);
+  void showWhenLoaded(ScreenToShow what, OutgoingScreen leaving, Loading loading);
   Ctrl restore(ScreenToShow& what);
-  Task<> build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames);
+  Task<> build(ScreenToShow what, OutgoingScreen leaving, Loading loading, bool overFrames);
   void reopenDialogs(const ScreenToShow& what);
-  Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
+  Ctrl openDialog(LoadType how, CtrlStackEntry::Dialog dialog);
   void updateDialogVisibility();
 
   std::shared_ptr<DialogFrame> topDialog() const;

@@ -48,7 +48,7 @@ void go(Target target) {
 
 void back(Args args) { scenes().back(std::move(args)); }
 
-Task<Value> askAndWait(Target target) {
+Task<Value> openAndWaitForAnswer(Target target) {
   if (!isThere(target.screen)) co_return {};
   const auto dialog = co_await scenes().pushDialog(target.screen.path, std::move(target.args));
   co_return dialog ? co_await waitForAnswer(dialog->frame.lock()) : Value();

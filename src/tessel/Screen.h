@@ -139,12 +139,12 @@ void change(const Scene<void(A...)>& scene, Given&&... given) {
   go(scene(std::forward<Given>(given)...).changing());
 }
 
-Task<Value> askAndWait(Target dialog);
+Task<Value> openAndWaitForAnswer(Target dialog);
 // Returns the value that the dialog passed to `close`. If there is none, returns 0, "", false or absent.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   return [](Target target) -> Task<R> {
-    const Value answer = co_await askAndWait(std::move(target));
+    const Value answer = co_await openAndWaitForAnswer(std::move(target));
     if constexpr (!std::is_void_v<R>) co_return detail::convertTo<R>(answer);
   }(dialog(std::forward<Given>(given)...));
 }
@@ -159,7 +159,7 @@ struct RouteFunctionOf : RouteFunction {
   Task<> go(Args args) override { return std::apply(work, route.readAll(args)); }
 };
 template <const auto& route, auto work>
-RouteFunctionOf<route, work> RouteModule();
+RouteFunctionOf<route, work> routeFunctionType();
 struct RoutePath {
   std::string_view path;
 };
@@ -167,6 +167,7 @@ struct RoutePath {
 }  // namespace club
 
 // Registers a route. An edition's replacement adds its flag as the last argument.
-#define ROUTE(route, work, ...)                                                                           \
-  REGISTER_MODULE(decltype(::club::RouteModule<route, work>()), (route).path __VA_OPT__(, ) __VA_ARGS__); \
+#define ROUTE(route, work, ...)                                       \
+  REGISTER_MODULE(decltype(::club::routeFunctionType<route, work>()), \
+                  (route).path __VA_OPT__(, ) __VA_ARGS__);           \
   REGISTER(::club::RoutePath, {(route).path})

@@ -66,7 +66,7 @@ void InputLock::clear() {
 
 InputLock::~InputLock() { clear(); }
 
-void releaseParkedLocks() {
+void releaseLocksOfParkedScreens() {
   for (const auto& [lock, owner] : std::vector(service<Locks>().held))
     if (isHidden(owner)) lock->clear();
 }

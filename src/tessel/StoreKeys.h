@@ -37,18 +37,18 @@ inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
 inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid (unique id)
-inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid (id in the tables)
+inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // lists of pcids by cid (id in the tables)
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
-inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};  // stickers that aren't on a card
-inline constexpr StoreKey PlayerTeams{"playerTeams"};             // saved line-ups
-inline constexpr StoreKey RedPacketMap{"redPacketMap"};
-inline constexpr StoreKey EquipsMap{"equipsMap"};
-inline constexpr StoreKey ItemsMap{"itemsMap"};
+inline constexpr StoreKey StickersInBag{"keyPlayerPastersMap"};  // stickers that aren't on a card
+inline constexpr StoreKey SavedLineUps{"playerTeams"};           // saved line-ups
+inline constexpr StoreKey RedPacketsInBag{"redPacketMap"};
+inline constexpr StoreKey EquipmentInBag{"equipsMap"};
+inline constexpr StoreKey ItemsInBag{"itemsMap"};
 inline constexpr StoreKey EquipPiece{"equipPiece"};
-inline constexpr StoreKey PlayerMedalsMap{"keyPlayerMedalsMap"};
-inline constexpr StoreKey PlayerGuide{"playerGuide"};              // tutorial progress
-inline constexpr StoreKey PlayerGenericData{"playerGenericData"};  // card-bag extension, league difficulty
+inline constexpr StoreKey MedalsInBag{"keyPlayerMedalsMap"};
+inline constexpr StoreKey PlayerGuide{"playerGuide"};           // tutorial progress
+inline constexpr StoreKey MiscPlayerData{"playerGenericData"};  // card-bag extension, league difficulty
 inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
@@ -57,7 +57,7 @@ inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
 inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, beforeHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened them yet
-inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
+inline constexpr StoreKey IsGuildFeatureNew{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
 
 // ---- Matches ----
@@ -67,7 +67,7 @@ inline constexpr StoreKey MatchResult{"matchResult"};
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishedLetter{"keyFinishMessage"};
-inline constexpr StoreKey EntryButtonVisibility{"keyEnterBtnGroupShowFlags"};
+inline constexpr StoreKey EventButtonVisibility{"keyEnterBtnGroupShowFlags"};
 inline constexpr StoreKey MustRedownloadAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
@@ -89,7 +89,7 @@ inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Prefere
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persistence::Preference};
 inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persistence::Preference};
 inline constexpr StoreKey SoundEffectVolume{"keySettingsSoundEffectVolume", Persistence::Preference};
-inline constexpr StoreKey AudioGlobalVolume{"keyAudioGlobalVolume_global", Persistence::Preference};
+inline constexpr StoreKey MasterVolume{"keyAudioGlobalVolume_global", Persistence::Preference};
 
 }  // namespace stored
 }  // namespace club

@@ -4,18 +4,18 @@
 
 namespace club {
 
-void Secomp::onEnable() {
+void LifecycleView::onEnable() {
   isEnabled_ = true;
   if (hasStarted_) callEnabled();
 }
 
-void Secomp::start() {
+void LifecycleView::start() {
   hasStarted_ = true;
   onStarted();
   if (isEnabled_) callEnabled();
 }
 
-void Secomp::callEnabled() {
+void LifecycleView::callEnabled() {
   onEnabled();
   if (!std::exchange(hasBeenEnabled_, true)) onFirstEnabled();
 }

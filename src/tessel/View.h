@@ -12,7 +12,7 @@
 
 namespace club {
 
-class Secomp : public View {
+class LifecycleView : public View {
  public:
   virtual void onStarted() {}  // called once, before the first `onEnabled`
   virtual void onEnabled() {}
@@ -27,7 +27,7 @@ class Secomp : public View {
 };
 
 // The root view of a scene file. It puts itself into the store, where the scene stack finds it.
-class SceneRoot : public Secomp {
+class SceneRoot : public LifecycleView {
  public:
   void awake() override;
 };

@@ -43,12 +43,12 @@ void exchange(Text& text) {
 
 // ---- Registered functions ----
 
-void VmButton::on(Kind kind, const std::string& tag, PressHandler function) {
+void VmButton::on(Kind kind, const std::string& tag, PointerHandler function) {
   off(kind, tag);
   registeredHandlers_.push_back({kind, tag, std::move(function)});
 }
 
-void VmButton::onClickIf(std::function<bool()> can, PressHandler function) {
+void VmButton::onClickIf(std::function<bool()> can, PointerHandler function) {
   onClick(
       [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
   canClick_ = std::move(can);
@@ -93,7 +93,7 @@ void VmButton::onPointerDown(const PointerEvent& event) {
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool staysSo = staysPressed_ && wouldClick(event) && clickGate().open() && !event.dragging;
+  const bool staysSo = staysPressed_ && countsAsClick(event) && clickGate().open() && !event.dragging;
   if (!staysSo) press(false);
   call(Kind::Up, event);
 }
@@ -123,7 +123,7 @@ Task<> VmButton::clicked(PointerEvent event) {
   if (refused)
     press(false);
   else
-    PressHandler(change->function)(event);
+    PointerHandler(change->function)(event);
 }
 
 void VmButton::onBeginDrag(const PointerEvent& event) { call(Kind::BeginDrag, event); }

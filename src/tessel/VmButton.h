@@ -22,11 +22,11 @@ namespace club {
 class Text;
 
 // If a tab's click function returns true, the tab isn't selected.
-class PressHandler {
+class PointerHandler {
  public:
   template <class F>
-    requires(!std::is_same_v<F, PressHandler>)
-  PressHandler(F function)
+    requires(!std::is_same_v<F, PointerHandler>)
+  PointerHandler(F function)
       : call_([function = std::move(function)](const PointerEvent& event) mutable {
           if constexpr (std::is_same_v<decltype(callWith(function, event)), bool>)
             return callWith(function, event);
@@ -64,17 +64,17 @@ struct ButtonLook {
 class VmButton : public View {
  public:
   // Each of these functions replaces the previous handler of the same kind.
-  void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
-  void onClickIf(std::function<bool()> can, PressHandler function);
-  void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
-  void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
-  void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
-  void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
+  void onClick(PointerHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
+  void onClickIf(std::function<bool()> can, PointerHandler function);
+  void onDown(PointerHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
+  void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
+  void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
+  void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // The event's `pressed` is the dropped object.
-  void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
-  void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
-  void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }
-  void onUp(const std::string& tag, PressHandler function) { on(Kind::Up, tag, std::move(function)); }
+  void onDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
+  void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
+  void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
+  void onUp(const std::string& tag, PointerHandler function) { on(Kind::Up, tag, std::move(function)); }
   void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
   void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
   void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
@@ -108,7 +108,7 @@ class VmButton : public View {
   struct Registered {
     Kind kind;
     std::string tag;
-    PressHandler function;
+    PointerHandler function;
   };
   static constexpr const char* defaultTag = "1";
 
@@ -118,7 +118,7 @@ class VmButton : public View {
   bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
   TaskHandle repeatTask_;
 
-  void on(Kind kind, const std::string& tag, PressHandler function);
+  void on(Kind kind, const std::string& tag, PointerHandler function);
   void off(Kind kind, const std::string& tag);
   bool has(std::initializer_list<Kind> kinds) const;
   bool call(Kind kind, const PointerEvent& event);

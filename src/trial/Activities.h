@@ -2,7 +2,7 @@
 //
 //     Value wheel(const TrialClub& club) {
 //       const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
-//       return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
+//       return {{"turns", turns}, {"list", addRewardStatus(club, "LuckWheel", rows)}};
 //     }
 //     REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
@@ -26,10 +26,10 @@ struct ServerActivity {
   // Returns an absent value if the player can't take part
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
-  void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
+  void (*grantUncollectedRewards)(const TrialClub& club) = nullptr;
   bool countsOnlyLoginDays = false;
 };
-inline constexpr int endlessPause = 10'000;
+inline constexpr int neverRepeats = 10'000;
 
 struct ActivityPeriod {
   double startsAt, endsAt;
@@ -51,7 +51,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
 }
 
 // In diamonds
-inline double purchaseValueInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double totalPurchasesInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
@@ -72,12 +72,12 @@ void mergeKeepingLarger(const Value& done, const Value& more);
 // Rewards shown on other screens but collected with the activities' requests
 struct OtherScreenRewards {
   const char* kind;
-  Value (*rows)(const TrialClub& club);  // made by `rewardRows`
+  Value (*rows)(const TrialClub& club);  // made by `addRewardStatus`
 };
 
 // Adds `status` and `subID` to reward rows. A reward is earned when its `value` reaches its `condition`,
 // unless the row already has a `status`. Several activities of one kind need different `id`s.
-Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
+Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }

@@ -56,7 +56,7 @@ Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
 }
 
 double arenaPowerOf(const TrialClub& club, const Value& zone) {
-  return displayedPowerOf(sides::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
+  return displayedPowerOf(sides::makeAccountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
 }
 
 }  // namespace club

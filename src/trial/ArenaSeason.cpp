@@ -34,7 +34,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      all.push(entryOf(of, peerPid(places[i].second, peer), zone));
+      all.push(entryOf(of, managerOrPeerPid(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
   std::ranges::stable_sort(all.mutableElements(), std::greater(), by("power"));
   return all;

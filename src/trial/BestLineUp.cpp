@@ -39,7 +39,8 @@ std::vector<Candidate> candidatesOf(const TrialClub& club, int bestCard) {
     if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= bestCard)
       places.set(std::to_string(i), cards[i]["pcid"]);
   std::vector<Candidate> candidates;
-  for (const Value& athlete : sides::accountSide(tables(), {{"init", places}}, cards)["athletes"].items()) {
+  for (const Value& athlete :
+       sides::makeAccountSide(tables(), {{"init", places}}, cards)["athletes"].items()) {
     const Value card = cards[athlete["role"].toint()];
     athlete.set("role", goal);
     candidates.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
@@ -98,7 +99,7 @@ Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athl
   for (size_t i = 0; i < benchSlots.size(); ++i)
     rep.set(std::to_string(benchSlots[i]), i < bench.size() ? bench[i].card["pcid"] : Value(0));
   const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
-  chooseKeyPlayers(club, team);
+  chooseCaptainAndTakers(club, team);
   return team;
 }
 

@@ -1,6 +1,6 @@
 // Measures a club's progress for tasks and for the beginners' carnival.
 //
-//   constexpr ProgressGoal tasks[] = {{2, ClubProgress::level},
+//   constexpr ProgressMeasure tasks[] = {{2, ClubProgress::level},
 //                                     {9, [](const ClubProgress& of) { return of.highest("lvl"); }}};
 //   ClubProgress{club}.progress(tasks[0].progress)
 #pragma once
@@ -16,7 +16,7 @@ namespace club {
 struct ClubProgress;
 using Progress = double (*)(const ClubProgress&);
 
-struct ProgressGoal {
+struct ProgressMeasure {
   int id;
   Progress progress;
 };
@@ -34,7 +34,7 @@ struct ClubProgress {
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);
-  static double cardsEverOwnedCount(const ClubProgress& progress);
+  static double everOwnedCardCount(const ClubProgress& progress);
   static double clearedStageCount(const ClubProgress& progress);
   static double clearedChapterCount(const ClubProgress& progress);
 };

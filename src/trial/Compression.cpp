@@ -40,7 +40,7 @@ void need(bool isWhole) {
 
 bool isCompressed(std::string_view text) { return text.starts_with(mark); }
 
-std::string compressed(std::string_view text) {
+std::string compressText(std::string_view text) {
   uLongf size = compressBound(text.size());
   std::string bytes(size, '\0'), all = std::string(mark) + std::to_string(text.size()) + ' ';
   need(compress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
@@ -50,7 +50,7 @@ std::string compressed(std::string_view text) {
   return all;
 }
 
-std::string decompress(std::string_view text) {
+std::string decompressText(std::string_view text) {
   const std::vector<std::string> words = split(text, " ");
   need(isCompressed(text) && words.size() == 3);
   uLongf length = std::strtoul(words[1].c_str(), nullptr, 10);

@@ -1,7 +1,7 @@
 // Compresses long texts in a club's state, because the whole state is saved after every change.
 //
-//   record.set("match", compressed(writeJson(match)));
-//   readJson(decompress(record["match"].text()));
+//   record.set("match", compressText(writeJson(match)));
+//   readJson(decompressText(record["match"].text()));
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace club {
 
-std::string compressed(std::string_view text);
-std::string decompress(std::string_view text);  // throws if the text isn't compressed
+std::string compressText(std::string_view text);
+std::string decompressText(std::string_view text);  // throws if the text isn't compressed
 bool isCompressed(std::string_view text);
 
 }  // namespace club

@@ -37,7 +37,7 @@ void EscortState::addToJournal(const Value& battle) const {
 
 Value escortLimitsAndPrices() { return tables()["TeamSponsor"]["1"]; }
 
-Value sponsorPay(const Value& sponsor, const char* kind) {
+Value sponsorRewardOfKind(const Value& sponsor, const char* kind) {
   const Value total = Value::record();
   for (const auto& [id, times] : tables()["SponsorUpgrade"][sponsor.text()][kind].entries())
     addReward(total, tables()["SponsorBaseReward"][id]["contents"]);
@@ -45,8 +45,8 @@ Value sponsorPay(const Value& sponsor, const char* kind) {
 }
 
 Value sponsorRewards(const Value& sponsor) {
-  const Value rewards = {{"baseReward", {{"contents", sponsorPay(sponsor, "baseReward")}}}};
-  if (const Value extra = sponsorPay(sponsor, "specialReward"); extra.size() > 0)
+  const Value rewards = {{"baseReward", {{"contents", sponsorRewardOfKind(sponsor, "baseReward")}}}};
+  if (const Value extra = sponsorRewardOfKind(sponsor, "specialReward"); extra.size() > 0)
     rewards.set("specialReward", {{"contents", extra}});
   return rewards;
 }

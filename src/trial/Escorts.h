@@ -26,7 +26,7 @@ struct EscortState {
 
 Value escortLimitsAndPrices();
 
-Value sponsorPay(const Value& sponsor, const char* kind);
+Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
 // Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, draws a new map, and

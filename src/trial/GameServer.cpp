@@ -34,7 +34,7 @@ int requireInteger(const Value& request, double first, double last, const char* 
   return static_cast<int>(number);
 }
 
-GameServer::WireReply::WireReply(const ServerReply& a)
+GameServer::SerializedReply::SerializedReply(const ServerReply& a)
     : text(a.text),
       val(writeJson(formatted(a.val))),
       code(writeJson(a.code)),
@@ -57,7 +57,7 @@ Value GameServer::ask(const std::string& path, const Value& body) {
 }
 
 void GameServer::on(const std::string& path, const ServerReply& reply) {
-  handlers_[path] = [wire = WireReply(reply)](const ServerRequest&) { return wire; };
+  handlers_[path] = [wire = SerializedReply(reply)](const ServerRequest&) { return wire; };
 }
 
 void GameServer::trackState(const Value& state, std::function<void()> changed) {
@@ -84,7 +84,7 @@ std::vector<std::string> GameServer::handledPaths() const {
   return paths;
 }
 
-GameServer::WireReply GameServer::replyTo(ServerRequest request) {
+GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   const std::lock_guard lock(mutex_);
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
@@ -92,7 +92,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   ChangeRecorder changes;  // after the clock's update, because a new time alone needn't be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.commit();
-  WireReply reply = act(request, changes);
+  SerializedReply reply = act(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
@@ -104,27 +104,27 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   return reply;
 }
 
-GameServer::WireReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
+GameServer::SerializedReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
-  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireReply>::first);
+  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, SerializedReply>::first);
   if (known != sentReplies_.end()) return known->second;
 
   bool isLost = false;
   if (auto& first = nextReplies_[request.path]; !first.empty()) {
-    const WireReply planned = std::move(first.front());
+    const SerializedReply planned = std::move(first.front());
     first.pop_front();
     isLost = planned.fault == Fault::ReplyLost;
     if (!isLost) return planned;
   }
-  WireReply reply = replyFromTable(request, changes);
+  SerializedReply reply = replyFromHandler(request, changes);
   if (reply.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, reply);
   if (sentReplies_.size() > maxSavedReplies) sentReplies_.pop_front();
   if (isLost) reply.fault = Fault::ReplyLost;
   return reply;
 }
 
-GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
-                                                 const ChangeRecorder& changes) {
+GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& request,
+                                                         const ChangeRecorder& changes) {
   // A copy, because the function may replace its own entry
   const RequestHandler handler = handlers_[request.path];
   if (!handler) {
@@ -133,7 +133,7 @@ GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
   }
   try {
     currentAction_ = request.path;
-    WireReply reply = handler(request);
+    SerializedReply reply = handler(request);
     if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
       reply.code = "9";
@@ -142,15 +142,15 @@ GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
     return reply;
   } catch (const Refused& refused) {
     changes.undo();
-    return WireReply({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
+    return SerializedReply({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
   } catch (...) {
     changes.undo();
     report(request.path, std::current_exception());
-    return WireReply({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
+    return SerializedReply({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }
 }
 
-std::string GameServer::pushes(const WireReply& reply) const {
+std::string GameServer::pushes(const SerializedReply& reply) const {
   if (counters_.empty() && counterGroups_.empty() && reply.pushed.empty()) return pushedJson_;
   const Value all = Value::record();
   const auto add = [&all](const Value& counts) {
@@ -164,7 +164,7 @@ std::string GameServer::pushes(const WireReply& reply) const {
   return writeJson(all);
 }
 
-HttpHandler::DelayedReply GameServer::handle(const HttpPost& post) {
+HttpHandler::DelayedResponse GameServer::handle(const HttpPost& post) {
   constexpr double never = 1e9;
   const size_t server = post.url.find("://");
   const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
@@ -172,7 +172,7 @@ HttpHandler::DelayedReply GameServer::handle(const HttpPost& post) {
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  WireReply wire = replyTo(std::move(request));
+  SerializedReply wire = replyTo(std::move(request));
   if (replyDelay) wire.delay += replyDelay();
   if (wire.fault == Fault::NoReply) return {{}, never};
   if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};

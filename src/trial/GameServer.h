@@ -83,13 +83,13 @@ class GameServer : public HttpHandler {
   void on(const std::string& path, F function) {
     handlers_[path] = [function = std::move(function)](const ServerRequest& request) {
       if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
-        return WireReply({.val = function(request.body())});
+        return SerializedReply({.val = function(request.body())});
       else
-        return WireReply(function(request.body()));
+        return SerializedReply(function(request.body()));
     };
   }
   void once(const std::string& path, const ServerReply& reply) {
-    nextReplies_[path].push_back(WireReply(reply));
+    nextReplies_[path].push_back(SerializedReply(reply));
   }
 
   std::function<double()> replyDelay;
@@ -128,26 +128,26 @@ class GameServer : public HttpHandler {
   Value ask(const std::string& path, const Value& body = Value::record());
 
   // Holds JSON, because a `LoopbackServer` sends the reply from its own thread.
-  struct WireReply {
+  struct SerializedReply {
     std::string text, val, code, pushed;
     double delay = 0;
     Fault fault = Fault::None;
     int status = 200;
     bool gzip = false;
 
-    WireReply() : WireReply(ServerReply{}) {}
-    explicit WireReply(const ServerReply& reply);
+    SerializedReply() : SerializedReply(ServerReply{}) {}
+    explicit SerializedReply(const ServerReply& reply);
   };
-  WireReply replyTo(ServerRequest request);
-  DelayedReply handle(const HttpPost& post) override;
+  SerializedReply replyTo(ServerRequest request);
+  DelayedResponse handle(const HttpPost& post) override;
 
  private:
-  using RequestHandler = std::function<WireReply(const ServerRequest&)>;
+  using RequestHandler = std::function<SerializedReply(const ServerRequest&)>;
 
   std::mutex mutex_;
   std::map<std::string, RequestHandler> handlers_;
-  std::map<std::string, std::deque<WireReply>> nextReplies_;
-  std::deque<std::pair<std::string, WireReply>> sentReplies_;
+  std::map<std::string, std::deque<SerializedReply>> nextReplies_;
+  std::deque<std::pair<std::string, SerializedReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
@@ -157,9 +157,9 @@ class GameServer : public HttpHandler {
   std::function<void()> changed_;
 
   void updateClubClock() const;
-  WireReply act(const ServerRequest& request, const ChangeRecorder& changes);
-  WireReply replyFromTable(const ServerRequest& request, const ChangeRecorder& changes);
-  std::string pushes(const WireReply& reply) const;
+  SerializedReply act(const ServerRequest& request, const ChangeRecorder& changes);
+  SerializedReply replyFromHandler(const ServerRequest& request, const ChangeRecorder& changes);
+  std::string pushes(const SerializedReply& reply) const;
 };
 
 }  // namespace club

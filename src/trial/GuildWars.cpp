@@ -55,7 +55,7 @@ bool shareMembers(const Value& guild, const Value& other) {
 
 std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> all = allGuilds(club);
-  std::erase_if(all, [own = ownGuild(club)](const Value& guild) {
+  std::erase_if(all, [own = guildOf(club)](const Value& guild) {
     return guild["members"].size() < postCount || shareMembers(guild, own);
   });
   std::ranges::stable_sort(all, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
@@ -72,11 +72,11 @@ double beginOf(const War& war, int round) {
 }
 
 Value initialFirstPlaces(const Value& gid) {
-  return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
+  return gid.num() > initialGuildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
 
 Value stateOf(const TrialClub& club) {
-  const Value wars = club.modeState("guildWars"), guild = ownGuild(club);
+  const Value wars = club.modeState("guildWars"), guild = guildOf(club);
   const std::string gid = guild["gid"].text();
   if (!wars.has(gid))
     wars.set(gid, {{"period", 0},
@@ -90,7 +90,7 @@ Value stateOf(const TrialClub& club) {
 }
 
 Value attackersOf(const War& war, int number, bool attacked) {
-  const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
+  const Value all = Value::list(), guild = attacked ? guildOf(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
     if (pid != war.club.info["_id"]) all.push(pid);
   return all;
@@ -153,7 +153,7 @@ bool War::canPlayerAct() const {
 }
 
 void War::signUp(int level) const {
-  const Value war = state(), group = Value::list({ownGuild(club)["gid"]});
+  const Value war = state(), group = Value::list({guildOf(club)["gid"]});
   if (phase() == Over) {
     war["past"].push(record());
     if (war["past"].size() > 2) war["past"].take(0);
@@ -200,7 +200,7 @@ std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
 }
 
 Value War::guards(int number, bool attacked) const {
-  const Value all = Value::record(), guild = attacked ? rival(number, true) : ownGuild(club),
+  const Value all = Value::record(), guild = attacked ? rival(number, true) : guildOf(club),
               places = attacked ? postsOf(guild) : state()["guards"];
   const std::vector<Seizures> seized = seizures(number, attacked);
   for (const auto& [post, pid] : places.entries()) {

@@ -17,7 +17,7 @@ using namespace GuildRole;
 constexpr struct {
   int upTo;
   const char *before, *after;
-} names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
+} names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {initialGuildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
 constexpr int strictMinLevel = 30;
@@ -121,27 +121,27 @@ void findLeader(const Value& guild) {
 
 Value findGuild(const TrialClub& club, const Value& gid) {
   const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
-  const Value guild = number >= 1 && number <= guildCount + founded ? known(club, number) : Value();
+  const Value guild = number >= 1 && number <= initialGuildCount + founded ? known(club, number) : Value();
   if (guild["members"].size() == 0) throw Refused{"This association doesn't exist."};
   return guild;
 }
 
 std::vector<Value> allGuilds(const TrialClub& club) {
   std::vector<Value> all;
-  for (int number = 1; number <= guildCount + guildsOf(club)["founded"].toint(); ++number)
+  for (int number = 1; number <= initialGuildCount + guildsOf(club)["founded"].toint(); ++number)
     if (const Value guild = known(club, number); guild["members"].size() > 0) all.push_back(guild);
   return all;
 }
 
 bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
 
-Value ownGuild(const TrialClub& club) {
+Value guildOf(const TrialClub& club) {
   if (!isInGuild(club)) throw Refused{"You aren't in an association."};
   return findGuild(club, guildsOf(club)["own"]);
 }
 
 int guildRoleOf(const TrialClub& club) {
-  return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
+  return guildOf(club)["members"][club.info["_id"].text()]["authority"].toint();
 }
 
 bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= ViceLeader; }
@@ -167,7 +167,7 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
 
 // A manager can be in several guilds. Prefers the player's guild, then the one in which the manager has the
 // highest role.
-Value guildOfManager(const TrialClub& club, const Value& pid) {
+Value guildProfileOf(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
   const auto best = std::ranges::min_element(his, {}, [&](const Value& guild) {
@@ -195,7 +195,7 @@ void joinGuild(const TrialClub& club, const Value& gid, int role) {
 }
 
 void leaveGuild(const TrialClub& club) {
-  const Value guild = ownGuild(club);
+  const Value guild = guildOf(club);
   guild["members"].take(club.info["_id"].text());
   findLeader(guild);
   guildsOf(club).set("own", "");
@@ -207,7 +207,7 @@ void updateGuildInProfile(const TrialClub& club) {
     club.player.take("guild");
     return;
   }
-  const Value guild = ownGuild(club);
+  const Value guild = guildOf(club);
   club.player.set("guild",
                   {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", guildRoleOf(club)}});
 }

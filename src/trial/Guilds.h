@@ -1,7 +1,7 @@
 // The trial server's guilds. Other managers lead thirty guilds. The player can join one or create his own.
 //
 //   joinGuild(club, 4, GuildRole::Leader);  // for tests
-//   const Value guild = ownGuild(club);     // refuses the request if the player has no guild
+//   const Value guild = guildOf(club);     // refuses the request if the player has no guild
 //   if (!hasGuildLeaderRights(club)) throw Refused{"..."};
 //   addToGuildLog(guild, club.now(), "war", {{"operate", "warSign"}});
 #pragma once
@@ -13,7 +13,7 @@
 
 namespace club {
 
-inline constexpr int guildCount = 30;
+inline constexpr int initialGuildCount = 30;
 inline constexpr int guildLogoCount = 15;
 
 // A guild is {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal, members, requests, log}.
@@ -23,13 +23,13 @@ Value findGuild(const TrialClub& club, const Value& gid);  // refuses unknown id
 std::vector<Value> allGuilds(const TrialClub& club);
 
 bool isInGuild(const TrialClub& club);
-Value ownGuild(const TrialClub& club);
+Value guildOf(const TrialClub& club);
 int guildRoleOf(const TrialClub& club);
 bool hasGuildLeaderRights(const TrialClub& club);
 
 Value guildProfile(const TrialClub& club, const Value& guild);  // public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-Value guildOfManager(const TrialClub& club, const Value& pid);
+Value guildProfileOf(const TrialClub& club, const Value& pid);
 Value managerRowWithId(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);

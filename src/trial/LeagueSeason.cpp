@@ -54,7 +54,7 @@ Value fixturesFor(const TrialClub& club, int level) {
     return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
   };
   std::vector<Value> all = rivals.elements();
-  all.insert(all.begin(), ownClubId(club));
+  all.insert(all.begin(), clubIdOf(club));
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
@@ -80,8 +80,8 @@ int goalsOf(double power, double other, int luck) {
 
 // ---- The clubs ----
 
-Value ownClubId(const TrialClub& club) { return club.info["_id"]; }
-bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(club); }
+Value clubIdOf(const TrialClub& club) { return club.info["_id"]; }
+bool isOwnClub(const TrialClub& club, const Value& id) { return id == clubIdOf(club); }
 
 int leagueLevelFor(double power) {
   constexpr double enough = 0.9;  // fraction of the clubs' average power that the player needs
@@ -116,7 +116,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number) {
   for (const Value& fixture : round.items()) {
     const Value one = fixture["t1"], other = fixture["t2"];
     luck += 2;
-    if (plays(fixture, ownClubId(club))) continue;
+    if (plays(fixture, clubIdOf(club))) continue;
     one.set("goal", goalsOf(one["power"].num(), other["power"].num(), luck));
     other.set("goal", goalsOf(other["power"].num(), one["power"].num(), luck * 5 + 1));
   }
@@ -166,8 +166,8 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) 
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
     const Value side = isOwnClub(club, id)
-                           ? sides::accountSide(tables(), activeLineUp(club), club.player["cards"])
-                           : sides::computerSide(tables(), tables()["LeagueTeam"][id]);
+                           ? sides::makeAccountSide(tables(), activeLineUp(club), club.player["cards"])
+                           : sides::makeComputerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));

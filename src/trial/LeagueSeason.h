@@ -19,7 +19,7 @@ Value leagueStateOf(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
 double earn(const TrialClub& club, const Value& league, double money);
 
-Value ownClubId(const TrialClub& club);
+Value clubIdOf(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
 int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
 std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs

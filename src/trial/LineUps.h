@@ -11,7 +11,7 @@ class TrialClub;
 
 Value activeLineUp(const TrialClub& club);
 
-void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
+void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
                                            int first = 0);

@@ -66,12 +66,12 @@ TrialClub founded(int index) {
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(index);
-  club.info.set("_id", peerPid(index, 0));
+  club.info.set("_id", managerOrPeerPid(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
   club.info.set("c_t", club.info["c_t"].num() - awayFor(club.info["_id"]));
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);
-  club.info.set("lvl", managerLevelOf(peerPid(index, 0)));
+  club.info.set("lvl", managerLevelOf(managerOrPeerPid(index, 0)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   signFormerPlayers(club, index);
   return club;
@@ -91,9 +91,9 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string managerPid(int index, int peer) { return peerPid(placeAmongForty(index), peer); }
+std::string managerPid(int index, int peer) { return managerOrPeerPid(placeAmongForty(index), peer); }
 
-std::string peerPid(int index, int number) {
+std::string managerOrPeerPid(int index, int number) {
   return std::string(prefix) + std::to_string(index + number * managerCount);
 }
 
@@ -102,15 +102,15 @@ int managerLevelOf(const Value& pid) {
 }
 
 bool isManagerNameTaken(const std::string& name) {
-  const std::string wanted = lowerCase(trimInvisibleCharacters(name));
+  const std::string wanted = toLowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
-    if (lowerCase(nameOf(index)) == wanted) return true;
+    if (toLowerCase(nameOf(index)) == wanted) return true;
   return false;
 }
 
 void requireExistingManager(const Value& pid) {
   const int index = indexOfManager(pid);
-  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerPid(index, 0))
+  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != managerOrPeerPid(index, 0))
     throw Refused{"This manager doesn't exist."};
 }
 
@@ -158,16 +158,16 @@ const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ?
 
 Value managerRow(const TrialClub& club) {
   const Value info = club.info;
-  return {
-      {"pid", info["_id"]},
-      {"sid", info["sid"]},
-      {"serverName", serverNameOf(club)},
-      {"name", info["name"]},
-      {"lvl", info["lvl"]},
-      {"logo", info["logo"].clone()},
-      {"vip", info["vip"].clone()},
-      {"l_t", awayFor(info["_id"])},
-      {"power", displayedPowerOf(sides::accountSide(tables(), activeLineUp(club), club.player["cards"]))}};
+  return {{"pid", info["_id"]},
+          {"sid", info["sid"]},
+          {"serverName", serverNameOf(club)},
+          {"name", info["name"]},
+          {"lvl", info["lvl"]},
+          {"logo", info["logo"].clone()},
+          {"vip", info["vip"].clone()},
+          {"l_t", awayFor(info["_id"])},
+          {"power",
+           displayedPowerOf(sides::makeAccountSide(tables(), activeLineUp(club), club.player["cards"]))}};
 }
 
 Value profileOf(const TrialClub& club) {

@@ -28,7 +28,8 @@ TrialClub clubWithId(const TrialClub& own, const Value& pid);
 
 // Cups and guilds need more clubs of equal power, so each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
-std::string peerPid(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
+std::string managerOrPeerPid(int index,
+                             int number);  // `number` 0 is the manager, and higher numbers are the peers
 
 int managerLevelOf(const Value& pid);
 bool isManagerNameTaken(const std::string& name);

@@ -54,7 +54,7 @@ bool isWhole(const Value& lineUp) {
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side =
-      sides::accountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
+      sides::makeAccountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
   // Copies the kits, because a stored match must not change
@@ -64,7 +64,7 @@ Value sideOf(const TrialClub& club, const Value& lineUp) {
 }
 
 Value sideOf(const Value& row) {
-  const Value side = sides::computerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
+  const Value side = sides::makeComputerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
   side.set("npcID", row["teamID"]);
   side.set("teamName", team["teamName"]);
   side.set("logo", team["teamLogo"]);
@@ -148,7 +148,7 @@ bool PlayedMatch::isWon() const {
 }
 
 Value PlayedMatch::video() const {
-  return compressed(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
+  return compressText(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& video) {
@@ -156,7 +156,7 @@ Value replayOf(const Value& video) {
   if (!video.isText()) return video.clone();
   const std::string text = video.text();
   // Earlier versions stored the text uncompressed
-  return readJson(isCompressed(text) ? decompress(text) : text);
+  return readJson(isCompressed(text) ? decompressText(text) : text);
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,

@@ -127,7 +127,7 @@ void renewMedals(const TrialClub& club) {
   for (const Value& card : club.player["cards"].items()) {
     if (card["medals"].size() == 0) continue;
     for (const Value& medal : card["medals"].items()) recalculateMedal(medal);
-    updateSkills(card);
+    updateSkillLevels(card);
   }
 }
 

@@ -24,7 +24,7 @@ constexpr int chaptersBehind[] = {2, 4};
 constexpr int weakerRivalsAbove = 1;
 
 void addPower(const TrialClub& club, const Value& lineUp) {
-  lineUp.set("power", displayedPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
+  lineUp.set("power", displayedPowerOf(sides::makeAccountSide(tables(), lineUp, club.player["cards"])));
 }
 
 Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
@@ -34,7 +34,7 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
              recruit(club, tables().row("Num2LetterPos", place), std::max(chapter, 1), chance)["pcid"]);
   team.set("init", init);
   team.set("rep", Value::record());
-  chooseKeyPlayers(club, team);
+  chooseCaptainAndTakers(club, team);
   return team;
 }
 
@@ -42,7 +42,7 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
 
 // ---- Teams ----
 
-bool DuelTeams::isShownInGame(int place) const {
+bool DuelTeams::isTeamVisibleInGame(int place) const {
   for (const auto& [team, at] : order.entries())
     if (at == place) return shown[team].isTrue();
   return false;
@@ -95,7 +95,7 @@ TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) 
     double expectedWins = 0;
     for (int place = 1; place <= peak::teams; ++place)
       expectedWins +=
-          defender.isShownInGame(place)
+          defender.isTeamVisibleInGame(place)
               ? attacker.powerInGame(order[static_cast<size_t>(place - 1)]) >= defender.powerInGame(place)
               : 0.5;
     if (expectedWins > mostWins) {

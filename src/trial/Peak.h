@@ -23,7 +23,7 @@ struct DuelTeams {
 
   Value lineUpInGame(int game) const { return lineUps[std::to_string(game)]; }
   double powerInGame(int game) const { return lineUpInGame(game)["power"].num(); }
-  bool isShownInGame(int game) const;
+  bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
 DuelTeams duelTeamsOf(const TrialClub& own);
@@ -65,7 +65,7 @@ struct PeakState {
   static Value loadState(const TrialClub& club);
 };
 
-Value openSeriesOf(const PeakState& at);
+Value unfinishedSeriesOf(const PeakState& at);
 
 // Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.
 void simulateIncomingChallenge(const PeakState& at);

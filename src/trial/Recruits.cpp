@@ -15,7 +15,7 @@ bool isKnown(const Value& cards, const Value& baseId) {
 
 }  // namespace
 
-Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& growth,
                           sides::Rng& chance) {
   Value row;
   do row = sides::randomCard(tables(), position, quality, chance);

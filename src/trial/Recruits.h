@@ -5,7 +5,7 @@
 
 namespace club {
 
-Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& growth,
                           sides::Rng& chance);
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance);

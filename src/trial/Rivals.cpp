@@ -58,7 +58,7 @@ Matches endOfChapter(Manager& manager) {
 Matches seasonOf(const TrialClub& club) {
   Matches matches;
   for (const Value& round : leagueStateOf(club)["rounds"].items())
-    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, ownClubId(club))), "league"));
+    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, clubIdOf(club))), "league"));
   return matches;
 }
 
@@ -153,18 +153,18 @@ Manager::Manager(int level, int seed) : club(level, seed) {
   club.serve(server);
 }
 
-std::span<const RivalMode> rivalModes() {
-  static constexpr RivalMode all[] = {{"a new club, against equals", newClubs},
-                                      {"story, next five stages", nextStages},
-                                      {"story, end of the chapter", endOfChapter},
-                                      {"first league, nothing bought", firstLeague},
-                                      {"league", inLeague},
-                                      {"ladder", onLadder},
-                                      {"peak series", inPeakSeries},
-                                      {"arena", arena},
-                                      {"association war", war},
-                                      {"special events, hardest open", specialEvents},
-                                      {"power target, last open", powerTarget}};
+std::span<const MatchSource> matchSources() {
+  static constexpr MatchSource all[] = {{"a new club, against equals", newClubs},
+                                        {"story, next five stages", nextStages},
+                                        {"story, end of the chapter", endOfChapter},
+                                        {"first league, nothing bought", firstLeague},
+                                        {"league", inLeague},
+                                        {"ladder", onLadder},
+                                        {"peak series", inPeakSeries},
+                                        {"arena", arena},
+                                        {"association war", war},
+                                        {"special events, hardest open", specialEvents},
+                                        {"power target, last open", powerTarget}};
   return all;
 }
 

@@ -16,10 +16,10 @@ struct Manager {
   Manager(int level, int seed);
 };
 
-struct RivalMode {
+struct MatchSource {
   const char* name;
   std::vector<Value> (*matches)(Manager& manager);
 };
-std::span<const RivalMode> rivalModes();
+std::span<const MatchSource> matchSources();
 
 }  // namespace club

@@ -21,7 +21,7 @@ struct Stage {
   bool complete;
 };
 
-Stage stageOf(const Value& row, const CardGrowth& growth) {
+Stage stageOf(const Value& row, const CardLevels& growth) {
   const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
   return {std::min(growth.upgrade + 1, last), growth.upgrade >= last};
 }
@@ -53,7 +53,7 @@ double highestSkillLevel(const Value& row, int upgrade, int ascend) {
          ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
 }
 
-Value skillsOf(const Value& row, const CardGrowth& growth) {
+Value skillsOf(const Value& row, const CardLevels& growth) {
   const Value upgrade = tables().row("Upgrade", growth.upgrade), skills = Value::list();
   const double most = highestSkillLevel(row, growth.upgrade, growth.ascend);
   for (const Value& sid : row["skill"].items()) {
@@ -68,7 +68,7 @@ Value skillsOf(const Value& row, const CardGrowth& growth) {
 
 }  // namespace
 
-Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth) {
+Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth) {
   const Value row = tables()["Card"][cid];
   if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
   const double most =
@@ -106,7 +106,7 @@ bool isFullyDeveloped(const Value& card) {
 
 bool canTrainAttributes(const Value& card) {
   const Value quality = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
-  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesForAttributeTraining;
+  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesNeededForAttributeTraining;
 }
 
 double salePriceOf(const Value& card) {
@@ -121,7 +121,7 @@ double salePriceOf(const Value& card) {
   return price;
 }
 
-void updateSkills(const Value& card) {
+void updateSkillLevels(const Value& card) {
   const double most =
       highestSkillLevel(tables()["Card"][card["cid"]], card["upgrade"].toint(), card["ascend"].toint());
   double ofStickers = 0;

@@ -7,14 +7,14 @@
 
 namespace club {
 
-struct CardGrowth {
+struct CardLevels {
   int lvl = 1, upgrade = 0, ascend = 0;
   int skillLv = 1;
 };
 
 // The card wears half of its equipment, or all of it after the last upgrade. Throws if its level requires
 // more upgrades.
-Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth);
+Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth);
 
 double salePriceOf(const Value& card);
 
@@ -22,6 +22,6 @@ bool isFullyDeveloped(const Value& card);
 bool canTrainAttributes(const Value& card);
 
 // Call this after changes to the card, its stickers or its medals.
-void updateSkills(const Value& card);
+void updateSkillLevels(const Value& card);
 
 }  // namespace club

@@ -56,7 +56,7 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
-    return {{"id", id}, {"list", rewardRows(club, kind, rows, id)}};
+    return {{"id", id}, {"list", addRewardStatus(club, kind, rows, id)}};
   };
 }
 
@@ -64,7 +64,7 @@ REGISTER(ServerActivity,
          {"CumulativeConsumeSelf", "Spending Rewards",
           "Rewards for the diamonds that you spend in your first days.",
           rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
-          10, endlessPause},
+          10, neverRepeats},
          {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
           rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
           12, 6},
@@ -77,7 +77,7 @@ REGISTER(ServerActivity,
                     "Diamonds spent: "),
           7, 14},
          {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
-          rewarding("CumulativePay", purchaseValueInDiamonds,
+          rewarding("CumulativePay", totalPurchasesInDiamonds,
                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
           9, 5},
          {"CumulativeLogin", "Loyal Managers", "Come back every day.",
@@ -189,9 +189,10 @@ void begin(const TrialClub& club, const ServerActivity& activity, double midnigh
 }
 
 void end(const TrialClub& club, const ServerActivity& activity, const Value& period, double midnight) {
-  if (!activity.payUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue()) return;
+  if (!activity.grantUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue())
+    return;
   period.set("isPaid", true);
-  activity.payUncollectedRewards(club);
+  activity.grantUncollectedRewards(club);
 }
 
 // Postpones activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
@@ -299,7 +300,7 @@ void mergeKeepingLarger(const Value& done, const Value& more) {
       done.set(what, value.clone());
 }
 
-Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
+Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
   const Value had = knownOf(club, "had", kind);
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {

@@ -28,7 +28,7 @@ Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; 
 Value feed(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int most =
-      std::min(qualityOf(card)["maxLvl"].toint(), levelsPerUpgrade * (card["upgrade"].toint() + 1));
+      std::min(qualityOf(card)["maxLvl"].toint(), levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
   const int count = requireCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num())
@@ -109,7 +109,7 @@ void grow(const Value& card, int upgrade, int ascend) {
       skill.set("isOpen", true);
       skill.set("lvl", 1);
     }
-  updateSkills(card);
+  updateSkillLevels(card);
 }
 
 Value upgrade(const TrialClub& club, const Value& pcid) {

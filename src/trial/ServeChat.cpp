@@ -127,7 +127,7 @@ void serveMessages(const ChatState& chat) {
   });
   server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(chat, wordsIn(body)); });
   server.on("msg/sendGuild", [=](const Value& body) {
-    ownGuild(chat.club);
+    guildOf(chat.club);
     return sayToAll(chat, "guild", wordsIn(body));
   });
   server.on("msg/sendAllServer",
@@ -187,7 +187,7 @@ void sharePacket(const ChatState& chat, const Value& packet, const Value& sender
 
 void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
-  for (const auto& [pid, member] : ownGuild(chat.club)["members"].entries())
+  for (const auto& [pid, member] : guildOf(chat.club)["members"].entries())
     if (pid != chat.club.info["_id"] && colleagues.size() < 3) colleagues.push(managerRow(pid));
   if (colleagues.size() == 0 || chat.state["welcomed"].isTrue()) return;
   chat.state.set("welcomed", true);
@@ -197,7 +197,7 @@ void shareFirstPacket(const ChatState& chat) {
 }
 
 void followGuild(const ChatState& chat) {
-  const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
+  const Value gid = isInGuild(chat.club) ? guildOf(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;
   chat.state.set("gid", gid);
   chat.state["guild"].clear();

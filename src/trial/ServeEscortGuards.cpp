@@ -29,7 +29,7 @@ Value friendsOf(const TrialClub& club) {
 Value colleaguesOf(const TrialClub& club) {
   const Value pids = Value::list();
   if (isInGuild(club))
-    for (const auto& [pid, member] : ownGuild(club)["members"].entries())
+    for (const auto& [pid, member] : guildOf(club)["members"].entries())
       if (pid != club.info["_id"]) pids.push(pid);
   return pids;
 }
@@ -63,7 +63,7 @@ Value requests(const EscortState& road) {
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};
-  const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
+  const double money = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
   guarded.push(
       {{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}, {"guard_t", road.club.now()}});

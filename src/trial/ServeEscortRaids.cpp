@@ -84,7 +84,7 @@ Value express(const EscortState& road, const Value& pid) {
   if (tour.has("guard")) shown.set("guardPlayer", managerRow(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", raidSharePercent / 100.0}};
   if (tour["special"].num() > 0)
-    for (const auto& [kind, goods] : sponsorPay(sponsor, "specialReward").entries())
+    for (const auto& [kind, goods] : sponsorRewardOfKind(sponsor, "specialReward").entries())
       raid.set("specialRewardRobberyCount", goods.isList() ? goods[0]["num"] : goods);
   return {{"express", shown},
           {"robberyReward", raid},
@@ -96,13 +96,13 @@ Value express(const EscortState& road, const Value& pid) {
 
 Value takeFrom(const EscortState& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
-  const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
+  const double share = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   taken.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
   if (tour["special"].num() > 0 && road.draw(100) < chance) {
-    taken.set("specialReward", {{"contents", sponsorPay(sponsor, "specialReward")}});
+    taken.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
     tour.set("special", 0);
   }
   return taken;

@@ -35,7 +35,8 @@ void meetRaider(const EscortState& road, const Value& tour) {
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(road.club, "expressScore", "robberyScore");
   if (raided > saved) {
-    tour.set("lost", sponsorPay(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
+    tour.set("lost",
+             sponsorRewardOfKind(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
   }
   road.addToJournal(battle);
@@ -128,7 +129,7 @@ Value receive(const EscortState& road) {
   const Value tour = tourThatIs(road, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
   for (const char* kind : {"baseReward", "specialReward"})
-    addReward(total, sponsorPay(tour["sponsorId"], kind));
+    addReward(total, sponsorRewardOfKind(tour["sponsorId"], kind));
   total.add("m", -tour["lost"].num());
   return {{"gift", road.club.give(total)}};
 }

@@ -23,10 +23,10 @@ constexpr int seriesLength = 10;  // in days
 
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double more = purchaseValueInDiamonds(club) - state["seen"].num();
+  const double more = totalPurchasesInDiamonds(club) - state["seen"].num();
   if (more <= 0) return;
   paid.add(Value(club.now()).text(), more);
-  state.set("seen", purchaseValueInDiamonds(club));
+  state.set("seen", totalPurchasesInDiamonds(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -61,7 +61,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
                {"conditionDesc", "Days with " + Value(price).text() + " recharged: " + Value(days).text()},
                {"contents", contents}});
   }
-  return rewardRows(club, kind, rows);
+  return addRewardStatus(club, kind, rows);
 }
 
 Value dailyRecharge(const TrialClub& club) {
@@ -83,7 +83,7 @@ Value severalRecharges(const TrialClub& club) {
 // Counts the recharges of all managers. The last two rewards are for VIPs only.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + growthThisPeriod(club, "ServerPay", purchaseValueInDiamonds(club));
+  const double all = others + growthThisPeriod(club, "ServerPay", totalPurchasesInDiamonds(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -92,21 +92,21 @@ Value ofTheServer(const TrialClub& club) {
                {"status", RewardStatus::statusFor(isFor && all >= step * i)},
                {"contents", {{"m", 10'000 * i}}}});
   }
-  return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
+  return {{"value", all}, {"list", addRewardStatus(club, "ServerPay", rows)}};
 }
 
 Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
-                                 {"status", purchaseValueInDiamonds(club) > 0 ? RewardStatus::Received
-                                                                              : RewardStatus::Unearned},
+                                 {"status", totalPurchasesInDiamonds(club) > 0 ? RewardStatus::Received
+                                                                               : RewardStatus::Unearned},
                                  {"contents", giftOfFirst()}}})}};
 }
 
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (purchaseValueInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
+  if (totalPurchasesInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }
@@ -145,7 +145,7 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
           {"isBuy", isBought},
           {"remainTime", saleLeft},
           {"showRemainTime", ends - club.now()},
-          {"list", rewardRows(club, plan.kind, rows)}};
+          {"list", addRewardStatus(club, plan.kind, rows)}};
 }
 
 Value buyPlan(const TrialClub& club, const Value& kind) {
@@ -234,7 +234,7 @@ Value belatedGift(const TrialClub& club) {
   return {{"sort", 40},
           {"descTip", "Each gift comes once."},
           {"activityEndTime", comesBack},
-          {"list", rewardRows(club, "BelatedGift", rows)}};
+          {"list", addRewardStatus(club, "BelatedGift", rows)}};
 }
 
 void sendUncollected(const TrialClub& club) {
@@ -266,7 +266,7 @@ Value cup(const TrialClub& club) {
                {"value", tables()["LeagueTeam"][round.rival]["power"]},
                {"status", RewardStatus::statusFor(club.modeState("TimeLimitChallenge").has(round.rival))},
                {"contents", prizeOf(round, 10 * (rows.size() + 1))}});
-  return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
+  return {{"list", addRewardStatus(club, "TimeLimitChallenge", rows)}};
 }
 
 Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
@@ -299,14 +299,15 @@ Value letters(const TrialClub& club) {
                {"contents", {{"card", goods(writer)}}}});
     wanted = writer;
   }
-  return {{"list", rewardRows(club, "TimeLimitLetter", rows)}};
+  return {{"list", addRewardStatus(club, "TimeLimitLetter", rows)}};
 }
 
 // ---- News ----
 
 Value welcome(const TrialClub& club) {
-  return {{"list", rewardRows(club, "CumulativeLoginSelf",
-                              Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
+  return {
+      {"list", addRewardStatus(club, "CumulativeLoginSelf",
+                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
 Value everyDay(const TrialClub& club) {
@@ -315,7 +316,7 @@ Value everyDay(const TrialClub& club) {
               gift = {{"subID", dayNumber(club)},
                       {"status", RewardStatus::Earned},
                       {"contents", {{"m", 15'000}, {"redPacket", goods(packet)}}}};
-  return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
+  return {{"list", addRewardStatus(club, "DailyLogin", Value::list({gift}))}};
 }
 
 constexpr int doubledPurchases[] = {1, 3, 5};
@@ -377,7 +378,7 @@ REGISTER(
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
-    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, endlessPause},
+    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
     {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
      moreEnergy, 6, 8},
@@ -387,7 +388,7 @@ REGISTER(
     {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
      7, 14},
     {"CBTDiamond", "Thank You", "Your payments so far, and the diamonds they brought.", thanks, 15,
-     endlessPause});
+     neverRepeats});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {

@@ -25,7 +25,7 @@ struct GuildContext {
   GameServer& server;
 
   std::string me() const { return club.info["_id"].text(); }
-  void note(const Value& content) const { addToGuildLog(ownGuild(club), club.now(), "daily", content); }
+  void note(const Value& content) const { addToGuildLog(guildOf(club), club.now(), "daily", content); }
   void need(const char* right) const {
     if (!tables().row("GuildAuthority", guildRoleOf(club))[right].isTrue())
       throw Refused{"Your role doesn't allow this."};
@@ -37,7 +37,7 @@ std::string nameOf(const GuildContext& context, const Value& pid) {
 }
 
 Value memberOf(const GuildContext& context, const Value& pid) {
-  const Value found = ownGuild(context.club)["members"][pid.text()];
+  const Value found = guildOf(context.club)["members"][pid.text()];
   if (found.isAbsent()) throw Refused{"This member has left your association."};
   return found;
 }
@@ -48,7 +48,7 @@ double untilRenamed(const GuildContext& context, const Value& guild) {
 
 Value mine(const GuildContext& context) {
   if (!isInGuild(context.club)) return {{"base", {{"isExsit", false}}}};
-  const Value guild = ownGuild(context.club), card = guildProfile(context.club, guild);
+  const Value guild = guildOf(context.club), card = guildProfile(context.club, guild);
   card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
   return {{"base", card},
           {"member", {{"_id", context.me()}, {"authority", guildRoleOf(context.club)}}},
@@ -88,7 +88,7 @@ void letIn(const GuildContext& context) {
     if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
     if (!isInGuild(context.club)) {
       enter(context, gid);
-      sendMail(context.club, "Welcome to " + ownGuild(context.club)["name"].text(),
+      sendMail(context.club, "Welcome to " + guildOf(context.club)["name"].text(),
                "The association has accepted your application.");
     }
     applied(context).take(gid);
@@ -112,7 +112,7 @@ Value found(const GuildContext& context, const Value& body) {
   const Value cost = charge(context), guilds = context.club.modeState("guilds"), requests = Value::record();
   guilds.add("founded", 1);
   for (const char* pid : applicants) requests.set(pid, context.club.now());
-  const std::string gid = Value(guildCount + guilds["founded"].num()).text();
+  const std::string gid = Value(initialGuildCount + guilds["founded"].num()).text();
   guilds["known"].set(gid,
                       {{"gid", gid},
                        {"name", body["name"]},
@@ -203,12 +203,12 @@ Value expel(const GuildContext& context, const Value& pid) {
                 {"operatePerformer", context.club.info["name"]},
                 {"authority", guildRoleOf(context.club)},
                 {"oldAuthority", Member}});
-  ownGuild(context.club)["members"].take(pid.text());
+  guildOf(context.club)["members"].take(pid.text());
   return {{"ok", 1}};
 }
 
 Value decide(const GuildContext& context, const Value& pid, bool accepts) {
-  const Value guild = ownGuild(context.club);
+  const Value guild = guildOf(context.club);
   context.need("pass");
   if (accepts && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
@@ -221,14 +221,14 @@ Value decide(const GuildContext& context, const Value& pid, bool accepts) {
 
 Value quit(const GuildContext& context) {
   const int role = guildRoleOf(context.club);
-  if (ownGuild(context.club)["members"].size() == 1) throw Refused{"You are the last member."};
+  if (guildOf(context.club)["members"].size() == 1) throw Refused{"You are the last member."};
   context.note({{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(context.club);
   return {{"ok", 1}};
 }
 
 Value dissolve(const GuildContext& context) {
-  if (guildRoleOf(context.club) != Leader || ownGuild(context.club)["members"].size() > 1)
+  if (guildRoleOf(context.club) != Leader || guildOf(context.club)["members"].size() > 1)
     throw Refused{"Your association still has other members."};
   leaveGuild(context.club);
   return {{"ok", 1}};
@@ -245,7 +245,7 @@ void serveMembers(const GuildContext& context) {
   GameServer& server = context.server;
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value all = Value::list();
-    for (const auto& [pid, one] : ownGuild(context.club)["members"].entries()) {
+    for (const auto& [pid, one] : guildOf(context.club)["members"].entries()) {
       const Value line = Value::joined(managerRowWithId(context.club, pid), one);
       line.set("l_t", lastSeen(line["l_t"].num()));
       all.push(line);
@@ -254,7 +254,7 @@ void serveMembers(const GuildContext& context) {
   });
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value all = Value::list();
-    for (const auto& [pid, since] : ownGuild(context.club)["requests"].entries())
+    for (const auto& [pid, since] : guildOf(context.club)["requests"].entries())
       all.push(Value::joined(managerRowWithId(context.club, pid),
                              {{"reqLastTime", context.club.now() - since.num()}}));
     return all;
@@ -268,14 +268,14 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/dismiss", [=](const Value&) { return dissolve(context); });
   server.counter("guildRequest", [=] {
     const bool decides = isInGuild(context.club) && guildRoleOf(context.club) < Member;
-    return Value(decides ? ownGuild(context.club)["requests"].size() : 0);
+    return Value(decides ? guildOf(context.club)["requests"].size() : 0);
   });
 }
 
 // ---- Settings ----
 
 Value rename(const GuildContext& context, const Value& name) {
-  const Value guild = ownGuild(context.club);
+  const Value guild = guildOf(context.club);
   context.need("information");
   if (untilRenamed(context, guild) > 0) throw Refused{"The name was changed recently. Please wait."};
   refuseName(context, name);
@@ -295,7 +295,7 @@ constexpr struct {
                 {"autoInviteNewPlayer", "invite", 0, 1}};
 
 Value set(const GuildContext& context, const Value& body) {
-  const Value guild = ownGuild(context.club);
+  const Value guild = guildOf(context.club);
   context.need("information");
   for (const auto& [field, sent, first, last] : settings)
     guild.set(field, requireInteger(body[sent], first, last, "You can't select this."));

@@ -76,7 +76,7 @@ void expectTry(const Challenge& challenge, const std::string& qid) {
 }
 
 int difficultyIn(const Challenge& challenge, const std::string& qid, const Value& request) {
-  ownGuild(challenge.club);
+  guildOf(challenge.club);
   if (!isOpen(challenge, qid)) throw Refused{"This club doesn't play today."};
   return requireInteger(request, 1, hardest(challenge, qid), "Beat the previous difficulty first.");
 }
@@ -111,7 +111,7 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
 
 Value sweep(const Challenge& challenge, const std::string& qid, const Value& request) {
   const int difficulty = difficultyIn(challenge, qid, request);
-  if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsForSweep)
+  if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsNeededForSweep)
     throw Refused{"Earn three stars first."};
   const Value tickets = challenge.club.take("item", CommonConstants::SweepItemId);
   challenge.club.pay("sp", energy);

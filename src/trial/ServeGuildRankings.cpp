@@ -43,7 +43,7 @@ Value detail(const TrialClub& club, const Value& gid) {
 
 Value warTable(const TrialClub& club) {
   const std::vector<Value> top = byWars(club);
-  const Value self = find(top, ownGuild(club)["gid"]);
+  const Value self = find(top, guildOf(club)["gid"]);
   for (const Value& card : top) card.set("_id", card["gid"]);
   return {{"top", Value::list(top)}, {"self", self.isAbsent() ? Value{{"rank", -1}} : self}};
 }
@@ -52,9 +52,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/guildDetail", [=](const Value& body) { return detail(club, body["gid"]); });
   server.on("guild/top", [=](const Value&) { return Value::list(byActivity(club)); });
   server.on("guild/powerRank", [=](const Value&) { return warTable(club); });
-  server.on("guild/getRankPos", [=](const Value&) { return find(byActivity(club), ownGuild(club)["gid"]); });
+  server.on("guild/getRankPos", [=](const Value&) { return find(byActivity(club), guildOf(club)["gid"]); });
   server.on("guild/getAllGuildRecord", [=](const Value&) -> Value {
-    std::vector<Value> log = ownGuild(club)["log"].clone().elements();
+    std::vector<Value> log = guildOf(club)["log"].clone().elements();
     std::ranges::reverse(log);  // newest first
     return Value::list(std::move(log));
   });

@@ -35,7 +35,7 @@ Value infoOf(const TrialClub& club) {
   const Value done = signedToday(club), list = Value::list();
   const double sinceMidnight = 1 - secondsUntilTomorrow(club) / secondsPerDay,
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
-                                   (static_cast<double>(ownGuild(club)["members"].size()) - 1));
+                                   (static_cast<double>(guildOf(club)["members"].size()) - 1));
   const int way = done["way"].toint();
   for (int id = 1; id <= guild::signInRewardCount; ++id)
     list.push({{"send", done["sent"].has(std::to_string(id))}});
@@ -48,7 +48,7 @@ Value infoOf(const TrialClub& club) {
 
 void updateRecentContribution(const TrialClub& club) {
   if (!isInGuild(club)) return;
-  const Value member = ownGuild(club)["members"][club.info["_id"].text()];
+  const Value member = guildOf(club)["members"][club.info["_id"].text()];
   double sum = 0;
   for (const auto& [day, contribution] : member["days"].entries())
     if (day.num() > dayNumber(club) - daysCounted) sum += contribution.num();
@@ -64,7 +64,7 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
 }
 
 Value sign(const TrialClub& club, int way) {
-  const Value guild = ownGuild(club), done = signedToday(club),
+  const Value guild = guildOf(club), done = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
   if (done["way"].isTrue()) throw Refused{"You have already signed in today."};
   const SignIn how = signInBy(way);
@@ -94,7 +94,7 @@ Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) 
 }
 
 Value sendFromBag(const TrialClub& club, GameServer& server, const Value& body) {
-  ownGuild(club);
+  guildOf(club);
   club.take("redPacket", body["id"]);
   sendRedPacket(club, server, body["id"], true, body["title"]);
   return {{"ok", true}};

@@ -32,7 +32,7 @@ int foughtRound(const War& war) {
 
 void note(const War& war, const Value& what) {
   const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
-  addToGuildLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
+  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joined(by, what));
 }
 
 // ---- Before the rounds ----
@@ -84,7 +84,7 @@ Value signUp(const War& war, const Value& request) {
 }
 
 Value membersOf(const War& war) {
-  const Value all = Value::list(), guild = ownGuild(war.club);
+  const Value all = Value::list(), guild = guildOf(war.club);
   const bool isFought = war.phase() == War::Fighting;
   const int attacks = isFought ? war.roundRecord(war.round())["attacks"].toint() : 0;
   const Value posts = war.guards(isFought ? war.round() : 0, false);
@@ -105,7 +105,7 @@ Value membersOf(const War& war) {
 Value deploy(const War& war, const std::string& post, const Value& pid) {
   needOfficer(war);
   const Value places = war.state()["guards"];
-  if (!ownGuild(war.club)["members"].has(pid.text())) throw Refused{"This member can't guard this post."};
+  if (!guildOf(war.club)["members"].has(pid.text())) throw Refused{"This member can't guard this post."};
   if (war.phase() == War::Fighting) {
     const Value round = war.roundRecord(war.round());
     if (round["deployed"].num() >= deploymentsARound)
@@ -128,7 +128,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);
-  const Value own = ownGuild(war.club), rival = war.rival(round, attacks),
+  const Value own = guildOf(war.club), rival = war.rival(round, attacks),
               bought = war.roundRecord(round)["buffs"],
               battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
   const char* kind = attacks ? "atkBuff" : "defBuff";
@@ -207,7 +207,7 @@ Value attack(const War& war, const std::string& post) {
 
 Value buy(const War& war, int round, const Value& id) {
   needOfficer(war);
-  const Value row = tables()["GuildWarBuff"][id], guild = ownGuild(war.club),
+  const Value row = tables()["GuildWarBuff"][id], guild = guildOf(war.club),
               buffs = war.roundRecord(round)["buffs"];
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
@@ -228,7 +228,7 @@ Value buy(const War& war, int round, const Value& id) {
 // ---- After the war ----
 
 void keepBest(const War& war, const Value& end) {
-  const Value guild = ownGuild(war.club), counts = war.ranking()[end["rank"].toint() - 1];
+  const Value guild = guildOf(war.club), counts = war.ranking()[end["rank"].toint() - 1];
   if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(end)) return;
   guild.set("bestWar", {{"level", end["level"]},
                         {"rank", end["rank"]},

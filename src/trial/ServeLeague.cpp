@@ -45,7 +45,7 @@ Value enter(const TrialClub& club) {
   league.set("fee", 0);
   const Value next = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
   return {{"base", baseOf(club)},
-          {"scheduleContent", fixtureOf(next, ownClubId(club))},
+          {"scheduleContent", fixtureOf(next, clubIdOf(club))},
           {"scores", {{"scores", standingsOf(club, league)}}},
           {"sponserMoney", fee}};
 }

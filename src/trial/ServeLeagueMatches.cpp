@@ -108,7 +108,7 @@ void end(const TrialClub& club, const Value& league) {
 
 Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
-              fixture = fixtureOf(round, ownClubId(club)), buildings = groundsOf(club)["list"];
+              fixture = fixtureOf(round, clubIdOf(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
   const int before = leaguePosition(club, league), times = leagueIncomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
@@ -142,7 +142,7 @@ Value start(const TrialClub& club, GameServer& server) {
     throw Refused{"You have no match to play now."};
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
-  const Value fixture = fixtureOf(league["rounds"][league["round"]], ownClubId(club));
+  const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));
   const Value rival = opponentIn(club, fixture);
   rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),

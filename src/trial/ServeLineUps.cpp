@@ -17,7 +17,9 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUpLockBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
+const LockType::LineUpLockBits& marksOf(const Value& tid) {
+  return lockBitsAt(LockType::savedLineUpLocks, tid);
+}
 
 // The formation tab that the player last used applies to all line-ups, but only the first one stores it.
 void setKind(const Value& teams, const Value& kind) {
@@ -67,9 +69,9 @@ Value activeLineUp(const TrialClub& club) {
   return lineUp(teams, teams["currTid"]);
 }
 
-void chooseKeyPlayers(const TrialClub& club, const Value& lineUp) {
-  const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
-  sides::chooseKeyPlayers(side);
+void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {
+  const Value side = sides::makeAccountSide(tables(), lineUp, club.player["cards"]);
+  sides::chooseCaptainAndTakers(side);
   for (const team::KeyRole& role : team::keyRoles)
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }

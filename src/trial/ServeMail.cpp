@@ -66,7 +66,7 @@ Value collect(const TrialClub& club, const Value& mail, double now) {
 }
 
 void redeem(const TrialClub& club, const Value& code) {
-  if (upperCase(code.text()) != giftCode) throw Refused{"This code isn't valid."};
+  if (toUpperCase(code.text()) != giftCode) throw Refused{"This code isn't valid."};
   const Value inbox = club.modeState("mail"), mails = inboxOf(club);
   if (inbox["redeemed"].isTrue()) throw Refused{"You have already used this code."};
   inbox.set("redeemed", true);

@@ -45,7 +45,7 @@ double priceOf(const Value& row, int bought, int count) {
 
 Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
-  if (!row.isRecord() || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
+  if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
   const Value contents = row["contents"].clone(), bought = boughtOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sold = sell(club, {.currency = "d",
@@ -106,7 +106,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     enter();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
     const int count = requireCount(body["num"]);
-    if (box == std::end(boxes) || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
+    if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
     const double sold = bought[box->item].num() + count;
     if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy any more of these."};
     bought.set(box->item, sold);

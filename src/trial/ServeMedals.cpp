@@ -82,7 +82,7 @@ Value equip(const TrialClub& club, const Value& body) {
     throw Refused{"This player can't wear any more badges."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
-  updateSkills(card);
+  updateSkillLevels(card);
   if (before.isRecord()) putBack(club, before);
   return {{"card", card}, {"medal", before}};
 }
@@ -90,7 +90,7 @@ Value equip(const TrialClub& club, const Value& body) {
 Value unload(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
   if (!medal.isRecord()) throw Refused{"This player isn't wearing this badge."};
-  updateSkills(card);
+  updateSkillLevels(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};
 }
@@ -98,7 +98,7 @@ Value unload(const TrialClub& club, const Value& body) {
 Value unloadAll(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), medals = medalsOf(card).clone();
   medalsOf(card).clear();
-  updateSkills(card);
+  updateSkillLevels(card);
   for (const Value& medal : medals.items()) putBack(club, medal);
   return {{"card", card}, {"medal", medals}};
 }
@@ -135,7 +135,7 @@ void allow(const Value& medal, const char* way) {
 }
 
 Value answer(const Found& found, const Value& cost) {
-  if (found.card.isRecord()) updateSkills(found.card);
+  if (found.card.isRecord()) updateSkillLevels(found.card);
   const Value contents =
       found.card.isRecord() ? Value({{"card", found.card}}) : Value({{"medal", found.medal}});
   return {{"contents", contents}, {"cost", cost}};

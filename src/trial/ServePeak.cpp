@@ -79,7 +79,7 @@ Value infoOf(const PeakState& at) {
                      {"endTime", at.club.now() + peakSeasonDuration - seasonAge},
                      {"seasonTag", state["season"].num() + 1}});
   info.set("keepsSeries", true);
-  if (const Value open = openSeriesOf(at); open.isRecord()) info.set("openSeries", open);
+  if (const Value open = unfinishedSeriesOf(at); open.isRecord()) info.set("openSeries", open);
   return info;
 }
 

@@ -211,7 +211,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value openSeriesOf(const PeakState& at) {
+Value unfinishedSeriesOf(const PeakState& at) {
   const Value all = at.state["series"];
   Value latest;
   for (const auto& [id, series] : all.entries()) latest = series;

@@ -57,7 +57,7 @@ Value challengeOf(const TrialClub& club) {
                {"status", RewardStatus::statusFor(isWon)},
                {"contents", rewardOf(level)}});
   }
-  return {{"list", rewardRows(club, kind, rows)},
+  return {{"list", addRewardStatus(club, kind, rows)},
           {"cd", secondsLeft(club, state, "recovers")},
           {"remainTime", latestActivityPeriod(club, kind).endsAt - club.now()}};
 }

@@ -16,7 +16,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);
-  profile.set("guild", guildOfManager(asking, pid));
+  profile.set("guild", guildProfileOf(asking, pid));
   profile.set("ladder", ladderRecordOf(asking, pid));
   profile.set("league", {{"base", leagueRecordOf(asking, pid)}});
   return profile;

@@ -22,7 +22,7 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 // Returns the best starter in each part of the team: {playerF: {pcid, cid, power}, ...}
 Value bestOf(const TrialClub& club) {
   const Value lineUp = activeLineUp(club), best = Value::record();
-  const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
+  const Value side = sides::makeAccountSide(tables(), lineUp, club.player["cards"]);
   for (const Value& athlete : side["athletes"].items()) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
     if (pcid.isAbsent()) continue;  // on the bench
@@ -86,7 +86,7 @@ std::vector<Value> everybody(const TrialClub& club) {
   std::vector<Value> all = others;
   all.push_back(entriesOf(club));
   for (const Value& one : all) {
-    const Value guild = guildOfManager(club, one["teamPower"]["pid"]);
+    const Value guild = guildProfileOf(club, one["teamPower"]["pid"]);
     for (const auto& [key, entry] : one.entries()) entry.set("guild", {{"name", guild["name"]}});
   }
   return all;

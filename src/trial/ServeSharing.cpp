@@ -24,7 +24,7 @@ Value shownOf(const TrialClub& club) {
   if (league.isRecord())
     shown.set("league",
               {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
-  if (isInGuild(club)) shown.set("guild", ownGuild(club)["name"]);
+  if (isInGuild(club)) shown.set("guild", guildOf(club)["name"]);
   return shown;
 }
 

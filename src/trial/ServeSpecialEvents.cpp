@@ -79,7 +79,7 @@ bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
-  for (int i = 1; i <= specialEventLineUpSize; ++i) {
+  for (int i = 1; i <= specialEventRequirementCount; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!names(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())
@@ -100,7 +100,7 @@ double weakenedPower(const Value& athlete, const Value& row) {
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {
-  const Value side = sides::accountSide(tables(), team, club.player["cards"]);
+  const Value side = sides::makeAccountSide(tables(), team, club.player["cards"]);
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) power += weakenedPower(athlete, row);
   return power;

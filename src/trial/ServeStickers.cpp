@@ -39,7 +39,7 @@ Value putOn(const TrialClub& club, const Value& body) {
                                       {"skillValid", 1}});
     if (row["type"] == Month) choose(card, sticker["ptid"]);
   }
-  updateSkills(card);
+  updateSkillLevels(card);
   return {{"card", card}};
 }
 
@@ -56,7 +56,7 @@ Value takeOff(const TrialClub& club, const Value& body) {
   const Value skill = takeWith(card.ensureListAt("skills"), body["ptid"]);
   // Keeps the skill levels that the player has paid for
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);
-  updateSkills(card);
+  updateSkillLevels(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};
 }

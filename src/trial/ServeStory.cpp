@@ -78,7 +78,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
 
 Value sweep(const TrialClub& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
-  if (record["star"].num() < story::starsForSweep) throw Refused{"Earn three stars first."};
+  if (record["star"].num() < story::starsNeededForSweep) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? requireCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
   if (tries < 0) throw Refused{"You can't rush this stage that often today."};

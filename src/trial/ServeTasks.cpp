@@ -30,7 +30,7 @@ double stadium(const ClubProgress& progress) {
 
 // ---- Progress: career tasks by `order1`, and other tasks by id ----
 
-constexpr ProgressGoal mainTasks[] = {
+constexpr ProgressMeasure mainTasks[] = {
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.club.player["leagueDiff"].num(); }},
     {4, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
@@ -39,9 +39,9 @@ constexpr ProgressGoal mainTasks[] = {
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {8, stadium},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {10, ClubProgress::cardsEverOwnedCount}};
+    {10, ClubProgress::everOwnedCardCount}};
 
-constexpr ProgressGoal otherTasks[] = {
+constexpr ProgressMeasure otherTasks[] = {
     {2301, ClubProgress::clearedStageCount},
     {2302, ClubProgress::clearedStageCount},
     {2303, [](const ClubProgress& progress) { return progress.requestCount("team/save"); }},
@@ -95,8 +95,10 @@ double progressOf(const ClubProgress& progress, const Value& id, const Value& ro
     return highest;
   }
   const bool isMain = row["class"] == TASK_TYPE::MAIN;
-  const std::span<const ProgressGoal> known = isMain ? std::span<const ProgressGoal>(mainTasks) : otherTasks;
-  const auto found = std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &ProgressGoal::id);
+  const std::span<const ProgressMeasure> known =
+      isMain ? std::span<const ProgressMeasure>(mainTasks) : otherTasks;
+  const auto found =
+      std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &ProgressMeasure::id);
   return found == known.end() ? 0 : progress.progress(found->progress);
 }
 

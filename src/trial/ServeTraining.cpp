@@ -80,7 +80,7 @@ Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) 
   const bool playsThere = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
-  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesForSkillTraining ||
+  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
       learnable(card).empty())
     throw Refused{"This player can't train here."};
   return card;

@@ -25,7 +25,7 @@ double rankOnLadder(const ClubProgress& progress) {
              : 0;
 }
 
-constexpr ProgressGoal carnivalDeeds[] = {
+constexpr ProgressMeasure carnivalDeeds[] = {
     {1, ClubProgress::clearedChapterCount},
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
@@ -39,10 +39,10 @@ constexpr ProgressGoal carnivalDeeds[] = {
     {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
     {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
     {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {14, ClubProgress::cardsEverOwnedCount}};
+    {14, ClubProgress::everOwnedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
-  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);
+  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressMeasure::id);
   return found == std::end(carnivalDeeds) ? 0 : progress.progress(found->progress);
 }
 
@@ -74,7 +74,7 @@ Value carnivalTasks(const TrialClub& club) {
                 {"value", {{"ID", id}, {"value", isRank ? reached : std::min(reached, target)}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
-  return rewardRows(club, carnivalKind, tasks);
+  return addRewardStatus(club, carnivalKind, tasks);
 }
 REGISTER(OtherScreenRewards, {carnivalKind, [](const TrialClub& club) {
                                 return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
@@ -144,7 +144,7 @@ Value giftDays(const TrialClub& club) {
                {"desc", "Come back every day: the best gift waits on the seventh."},
                {"contents", giftOf(each)},
                {"status", RewardStatus::statusFor(each <= today)}});
-  return rewardRows(club, giftsKind, days);
+  return addRewardStatus(club, giftsKind, days);
 }
 REGISTER(OtherScreenRewards, {giftsKind, giftDays});
 

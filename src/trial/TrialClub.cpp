@@ -22,7 +22,7 @@ namespace {
 constexpr int firstPcid = 1001;
 constexpr const char* crest = "HollvardPlayer";  // none of this crest's kits is on sale
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
-constexpr CardGrowth beginner = {.lvl = 5};
+constexpr CardLevels beginner = {.lvl = 5};
 
 struct Stock {
   int id, num;
@@ -114,13 +114,13 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
                            : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
                                                  beginner, chanceAtFirst);
     if (chapter > 1) card = recruit(club, position, chapter, chance);
-    seat(card, init, place["position"].toint(), LockType::savedLineUps[0].starter);
+    seat(card, init, place["position"].toint(), LockType::savedLineUpLocks[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
       if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)
-    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedLineUps[0].bench);
-  if (chapter > 1) chooseKeyPlayers(club, team);
+    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedLineUpLocks[0].bench);
+  if (chapter > 1) chooseCaptainAndTakers(club, team);
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
 
@@ -217,7 +217,7 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
   return own;
 }
 
-Value TrialClub::card(const std::string& cid, const CardGrowth& growth) const {
+Value TrialClub::card(const std::string& cid, const CardLevels& growth) const {
   const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];
   const Value card = makeCardRecord(pcid.toint(), cid, growth);
   ids.set("pcid", pcid.num() + 1);

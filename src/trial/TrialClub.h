@@ -37,7 +37,7 @@ class TrialClub {
   // In seconds since 1970. Modes must not use any other clock.
   double now() const;
 
-  Value card(const std::string& cid, const CardGrowth& growth = {}) const;
+  Value card(const std::string& cid, const CardLevels& growth = {}) const;
 
   // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
   // new totals for items.

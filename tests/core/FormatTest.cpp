@@ -53,8 +53,8 @@ TEST(Format, DurationsStartWithTheLargestUnitNeeded) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");
-  EXPECT_EQ(formatClock(86461), "00:01:01") << "whole days must be left out";
-  EXPECT_EQ(formatClock(61), "01:01");
+  EXPECT_EQ(formatTimeWithoutDays(86461), "00:01:01") << "whole days must be left out";
+  EXPECT_EQ(formatTimeWithoutDays(61), "01:01");
   EXPECT_EQ(convertSecondToTimeTrans(90061), "1day1hour1minute1second");
   EXPECT_EQ(convertSecondToTimeTrans(0), "");
   EXPECT_EQ(convertSecondToTimeString(12.5), "12'50''");
@@ -93,14 +93,14 @@ TEST(Device, PerformanceLevelDependsOnModelMemoryAndScreen) {
   const struct {
     const char *platform, *model;
     double memory, width, height;
-    DeviceLevel level;
-  } cases[] = {{"Android", "", 4, 1920, 1080, DeviceLevel::Medium},
-               {"Android", "", 2, 1920, 1080, DeviceLevel::Low},
-               {"Android", "", 3, 960, 1080, DeviceLevel::Low},
-               {"Android", "Nexus 7", 8, 1920, 1080, DeviceLevel::Low},
-               {"iOS", "iphone 4,1", 0, 0, 0, DeviceLevel::Medium},
-               {"iOS", "iPhone4,1", 0, 0, 0, DeviceLevel::High},
-               {"Linux", "", 0, 0, 0, DeviceLevel::High}};
+    PerformanceLevel level;
+  } cases[] = {{"Android", "", 4, 1920, 1080, PerformanceLevel::Medium},
+               {"Android", "", 2, 1920, 1080, PerformanceLevel::Low},
+               {"Android", "", 3, 960, 1080, PerformanceLevel::Low},
+               {"Android", "Nexus 7", 8, 1920, 1080, PerformanceLevel::Low},
+               {"iOS", "iphone 4,1", 0, 0, 0, PerformanceLevel::Medium},
+               {"iOS", "iPhone4,1", 0, 0, 0, PerformanceLevel::High},
+               {"Linux", "", 0, 0, 0, PerformanceLevel::High}};
   for (const auto& each : cases) {
     HostOptions options;
     options.platform = each.platform;

@@ -15,7 +15,7 @@ TEST(GeneratedTables, AreUpToDate) {
   for (const TableGenerator& table : allTableGenerators()) {
     std::ifstream in(data / (std::string(table.name) + ".json"), std::ios::binary);
     const std::string committed{std::istreambuf_iterator<char>(in), {}};
-    EXPECT_TRUE(committed == tableText(world.table(table.name)))
+    EXPECT_TRUE(committed == formatTable(world.table(table.name)))
         << table.name << " is out of date: run make-data and commit what it writes";
   }
 }

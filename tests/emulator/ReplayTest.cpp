@@ -79,7 +79,7 @@ class BusyUser : public MatchDigest {
   }
   void pauseOnPreShootCallback(Match& match, const Athlete& athlete) override {
     const double goal = enemyGoal(athlete).y;
-    const TouchShot shot{.target = {2.5, goal},
+    const AimedShot shot{.target = {2.5, goal},
                          .targetHeight = 1.2,
                          .control = {athlete.position.x + 1, (athlete.position.y + goal) / 2},
                          .duration = 0.85};

@@ -11,7 +11,7 @@ struct NoMatch : match::MatchPlayer {
     info->initWithProtocol(record);
     const Reply over = co_await req::matchOver(Value::record());
     const Value statistics = over.val["statistics"];
-    info->updateStatisticsData(statistics["player"], statistics["opponent"]);
+    info->setStatistics(statistics["player"], statistics["opponent"]);
     co_return over.val;
   }
   Task<> replay(Value, Value) override { co_return; }

@@ -43,7 +43,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   void giveCards() {
     for (const int pcid : {grown, copy, ready}) {
       const Value card =
-          club.card("Acudim4", pcid == ready ? CardGrowth{.lvl = 10} : CardGrowth{.lvl = 40, .upgrade = 4});
+          club.card("Acudim4", pcid == ready ? CardLevels{.lvl = 10} : CardLevels{.lvl = 40, .upgrade = 4});
       card.set("pcid", pcid);
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid != copy);
       if (pcid != copy) continue;
@@ -80,7 +80,7 @@ void forgetAsides(const Value& reply) {
 
 Value account() {
   const Value all =
-      Value::list({stored::PlayerInfo.get(), stored::PlayerTeams.get(), PlayerCardsMapModel().data,
+      Value::list({stored::PlayerInfo.get(), stored::SavedLineUps.get(), PlayerCardsMapModel().data,
                    ItemsMapModel.getMap(), EquipsMapModel.getMap(), EquipPieceMapModel.getMap(),
                    CardPastersMapModel.getMap(), PlayerMedalsMapModel.getMap(), PlayerPiecesMapModel.getMap(),
                    PasterPiecesMapModel.getMap()})

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 TEST(Host, RunsTheStepsOfAFrameInOrder) {
   static std::vector<std::string> log;
   struct Network : HttpHandler {
-    DelayedReply handle(const HttpPost&) override { return {}; }
+    DelayedResponse handle(const HttpPost&) override { return {}; }
   } network;
   HostOptions options;
   options.network = &network;

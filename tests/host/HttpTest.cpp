@@ -30,7 +30,7 @@ struct HttpTest : testing::Test {
   LoopbackServer server{game};
   Client c;
 
-  HttpReply answered(HttpPost post) {
+  HttpResponse answered(HttpPost post) {
     if (post.url.empty()) post.url = server.address() + "path";
     const auto reply = http().post(post);
     EXPECT_FALSE(reply->done);
@@ -43,7 +43,7 @@ struct HttpTest : testing::Test {
 TEST_F(HttpTest, SendsSpecialCharactersInFormsUnchanged) {
   game.on("path", {.text = "fine", .gzip = true});
   const std::string odd = "ü+&=% 7\n\"";
-  const HttpReply reply =
+  const HttpResponse reply =
       answered({.headers = {{"Own", "a\r\nEvil: 1"}}, .form = {{"one", odd}, {"two", "2"}}});
   EXPECT_EQ(reply.text, "fine") << reply.error;
   EXPECT_THAT(game.last().form, testing::ElementsAre(Pair("one", odd), Pair("two", "2")));
@@ -104,7 +104,7 @@ TEST_F(HttpTest, NeverBlocksOnADnsLookup) {
 
 TEST_F(HttpTest, SendsManyRequestsSimultaneously) {
   game.on("path", {.delay = 0.1});
-  std::vector<std::shared_ptr<const HttpReply>> replies;
+  std::vector<std::shared_ptr<const HttpResponse>> replies;
   for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));
   c.frames();
   for (const auto& reply : replies) EXPECT_TRUE(reply->done && reply->error.empty()) << reply->error;

@@ -66,7 +66,7 @@ TEST(Text, CanBeSplitTrimmedAndEncoded) {
   EXPECT_EQ(text2html("<a> &\n"), "&lt;a&gt;&nbsp;&amp;<br />");
   EXPECT_EQ(splitCharacter("aé中\xff!"), (std::vector<std::string>{"a", "é", "中", "!"}));
   EXPECT_EQ(utf8len("é中\xe4"), 3);
-  EXPECT_EQ(utf8Character(0x4E2D), "中");
+  EXPECT_EQ(toUtf8(0x4E2D), "中");
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 

@@ -54,9 +54,9 @@ TEST(BallPhysics, TheKindOfPassDeterminesItsSpinAndCurve) {
 
   for (const double time : {0.6, 1.5, 3.0}) {
     const auto bounce = *passOf(PassBounceOnce, {0, 1, 0}, {0, 0.1, 20}, time).bounce;
-    EXPECT_GT(bounce.timeRatio, 0.5);
-    EXPECT_LE(bounce.timeRatio, 0.9);
-    EXPECT_GT(bounce.distanceFraction, bounce.timeRatio);  // the ball is faster before the bounce
+    EXPECT_GT(bounce.timeFraction, 0.5);
+    EXPECT_LE(bounce.timeFraction, 0.9);
+    EXPECT_GT(bounce.distanceFraction, bounce.timeFraction);  // the ball is faster before the bounce
   }
   // The height is the same at the start and at the end.
   const double up = *passOf(PassRainbow, {0, 0.1, 0}, {0, 0.1, 30}, 2).initialVerticalSpeed;
@@ -130,11 +130,11 @@ TEST(BallPhysics, TheBallBouncesOffNetsAndBoards) {
 }
 
 TEST(BallPhysics, AParriedBallGoesPastThePost) {
-  const Vec3 right = velocityAfterSave({1, 1, 53}, {0, 0, 54});
+  const Vec3 right = velocityAfterParry({1, 1, 53}, {0, 0, 54});
   EXPECT_NEAR(length(right), 25, 1e-9);
   EXPECT_GT(right.x, 0);
   // The ball is level with the goalkeeper, so it goes to the middle
-  EXPECT_NEAR(velocityAfterSave({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);
+  EXPECT_NEAR(velocityAfterParry({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);
 }
 
 TEST(BallMotion, AShotComesToRestInTheNet) {

@@ -20,8 +20,8 @@ Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
 
 TEST(Nearby, FindsTheNearestRivalWithinARadius) {
   const Characters all = standing({{3, {}}, {4, {0, 0, 1}}, {15, {4, 0, 0}}, {14, {0, 0, -4}}});
-  EXPECT_EQ(nearestRival(all, {3}, 4), Slot{14});
-  EXPECT_FALSE(nearestRival(all, {3}, 3.99));
+  EXPECT_EQ(nearestOpponent(all, {3}, 4), Slot{14});
+  EXPECT_FALSE(nearestOpponent(all, {3}, 3.99));
 }
 
 TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {

@@ -70,7 +70,7 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
       if (prompt.ask == Ask::Shot && prompt.slot.isInPlayerTeam()) {
         const double goal = frame.keyFrame || frame.ball.z > 0 ? 55 : -55;
         return match.answer(
-            emulator::TouchShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});
+            emulator::AimedShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});
       }
       if (prompt.ask == Ask::Choice)  // half of the choices are passes to nobody, which are refused
         return match.answer(emulator::ManualChoice{
@@ -122,7 +122,7 @@ TEST(Simulation, LogsOnlySuccessfulOperations) {
     simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);
     EXPECT_TRUE(simulation.advance(1e6).empty());
     if (prompt.ask != Ask::Shot) return simulation.answer(prompt.ask);
-    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 20});  // play can't wait that long
+    simulation.answer(emulator::AimedShot{.target = {0, 55}, .duration = 20});  // play can't wait that long
   };
   play(match, 1, user);
   for (const auto& [frame, operation] : match.operations().entries()) {

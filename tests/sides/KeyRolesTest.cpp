@@ -15,7 +15,7 @@ TEST(CaptainAndSetPieceTakers, AreChosenByAbilityAndSkill) {
       {"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 20), athlete(11, 20, 70, {{"F04", 1}}),
                                 athlete(12, 5, 5, {{"F01", 2}}), athlete(14, 30, 30, {{"F01", 1}}),
                                 athlete(27, 99, 99, {{"F01", 9}})})}};
-  chooseKeyPlayers(side);
+  chooseCaptainAndTakers(side);
   EXPECT_EQ(side["captain"], 12) << "the captain must be chosen by skill";
   EXPECT_EQ(side["corner"], 11) << "the skill must make up for weaker passing";
   EXPECT_EQ(side["freeKickPass"], 4) << "must be the best passer";
@@ -24,7 +24,7 @@ TEST(CaptainAndSetPieceTakers, AreChosenByAbilityAndSkill) {
 
 TEST(CaptainAndSetPieceTakers, TheStrongestFootballerIsCaptainIfNobodyHasTheSkill) {
   const Value side = {{"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 40)})}};
-  chooseKeyPlayers(side);
+  chooseCaptainAndTakers(side);
   EXPECT_EQ(side["captain"], 4);
 }
 

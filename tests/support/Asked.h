@@ -23,7 +23,7 @@ inline RequestResult ask(GameServer& server, const std::string& path, const Valu
                          int seq = 0) {
   HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
   if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
-  const HttpReply reply = server.handle(post).reply;
+  const HttpResponse reply = server.handle(post).reply;
   const Value envelope = readJson(reply.text), val = envelope["d"];
   if (envelope["r"].isTrue()) return {.refusal = val.text(), .pushed = envelope["e"]};
   return {.val = val, .pushed = envelope["e"], .networkError = reply.error};

@@ -91,7 +91,7 @@ class LoopbackServer {
   void serve(Connection& connection) {
     ServerRequest request;
     if (!read(connection, request)) return;
-    const GameServer::WireReply reply = game_.replyTo(std::move(request));
+    const GameServer::SerializedReply reply = game_.replyTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(reply.delay);
     // Waits until the reply is due, the client disconnects, or the test ends.
     while (reply.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)

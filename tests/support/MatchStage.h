@@ -25,7 +25,7 @@ struct MatchStage : testing::Test {
   // Records the player's choices.
   struct Script : MatchRunner {
     MatchOnScreen shown;
-    std::vector<emulator::TouchShot> shots;
+    std::vector<emulator::AimedShot> shots;
     std::vector<emulator::ManualChoice> choices;
     std::vector<Ask> left;  // decisions left to the computer
 
@@ -37,7 +37,7 @@ struct MatchStage : testing::Test {
     }
     void onChoiceOffered(const Action& action) override { askForChoice(action); }
     void answer(Ask asked) override { left.push_back(asked), shown.answer(); }
-    void answer(const emulator::TouchShot& shot) override { shots.push_back(shot), shown.answer(); }
+    void answer(const emulator::AimedShot& shot) override { shots.push_back(shot), shown.answer(); }
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };
 
@@ -45,7 +45,7 @@ struct MatchStage : testing::Test {
   struct Impatient : CutSceneSkipper {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
-        : CutSceneSkipper(match.playback, match.replays), skipsReplays(replaysToo) {}
+        : CutSceneSkipper(match.playback, match.replayManager), skipsReplays(replaysToo) {}
     void initPlaybackClip(const PlaybackClip& clip) override {
       if (skipsReplays) CutSceneSkipper::initPlaybackClip(clip);
     }

@@ -63,10 +63,10 @@ TEST_P(DailyPages, ShowTheirTopicAboveTheirMainAction) {
   const auto action = std::ranges::find_if(choices, &Choice::isMainAction);
   ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
                                    << page();
-  EXPECT_THAT(lowerCase(join(action->row, " ") + ' ' + action->label),
-              HasSubstr(lowerCase(GetParam().mainAction)));
+  EXPECT_THAT(toLowerCase(join(action->row, " ") + ' ' + action->label),
+              HasSubstr(toLowerCase(GetParam().mainAction)));
   const std::string text = page(), start = action->row.empty() ? action->label : action->row.front();
-  EXPECT_LT(lowerCase(text).find(lowerCase(GetParam().subject)), text.find(start)) << text;
+  EXPECT_LT(toLowerCase(text).find(toLowerCase(GetParam().subject)), text.find(start)) << text;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, DailyPages, testing::ValuesIn(dailyPages),

@@ -32,7 +32,7 @@ TEST_F(Drawings, AppearBesideTheTextWithoutHidingIt) {
   const std::string written = text({40, 120});
   EXPECT_THAT(written, Not(HasSubstr("⣿")));
   for (const std::string& word : split(join(split(written, "\n"), " "), " "))
-    EXPECT_THAT(lowerCase(drawn), HasSubstr(lowerCase(word)));
+    EXPECT_THAT(toLowerCase(drawn), HasSubstr(toLowerCase(word)));
 }
 
 TEST_F(Drawings, AreLeftOutInSmallWindows) {

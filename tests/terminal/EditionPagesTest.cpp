@@ -10,7 +10,8 @@ namespace club::terminal {
 namespace {
 
 struct OrvEditionPages : Reading {
-  OrvEditionPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchase}}) {}
+  OrvEditionPages()
+      : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchaseEvent}}) {}
 };
 
 TEST_F(OrvEditionPages, OfferToShareOnWhatsApp) {
@@ -27,7 +28,7 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
 }
 
 struct PublishersPages : Reading {
-  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = handlePurchase}}) {}
+  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = handlePurchaseEvent}}) {}
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 

@@ -43,9 +43,9 @@ struct ListsOfScreens : testing::Test {
 };
 
 TEST_F(ListsOfScreens, ShowEveryRowWhateverTheWindowSize) {
-  for (const std::string& screen : allScreenPaths())
+  for (const std::string& screen : screenPathsOutsideMatches())
     explorer.visit(screen, [&] {
-      showAllRows(stage().root());
+      expandLists(stage().root());
       explorer.pilot.wait(0.1);
       for (const Window window : windows) turnSheets(screen, window);
     });

@@ -148,7 +148,7 @@ TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
   const Place further[] = {
       {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};
   for (const Place& place : further) expectNewDay(place.touches, place);
-  for (const std::string& path : allScreenPaths())
+  for (const std::string& path : screenPathsOutsideMatches())
     if (!std::ranges::count(changing, path) && !path.starts_with(activityPages))
       expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
 }

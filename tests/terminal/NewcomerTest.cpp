@@ -5,7 +5,7 @@
 #include "libs/Text.h"
 #include "support/LoopbackServer.h"
 #include "terminal/TrialClient.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -23,7 +23,7 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 }
 
 TEST(Newcomer, CanCompleteTheTutorial) { play(0, playAsNewcomer); }
-TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playModeTutorials); }
+TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playGameModeTutorials); }
 TEST(Newcomer, CanCompleteTheTutorialOfAnotherEdition) {
   play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
 }

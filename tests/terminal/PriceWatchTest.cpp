@@ -16,7 +16,7 @@ TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
   const Value work = club.modeState("grounds")["raising"];
   while (std::fmod(work["ends"].num() - server.now(), secondsPerMinute) > 0.02) c.frames();
   PriceWatch prices;
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   const double had = diamonds();
   c.tapNow("button2");
   c.seconds(1);
@@ -32,7 +32,7 @@ TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
   c.type("inputField", "Hello");
   tap("sendBtn");
   PriceWatch prices;
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   const double had = diamonds();
   tap("button2");
   EXPECT_LT(diamonds(), had) << c.tree();
@@ -44,13 +44,13 @@ TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
   PriceWatch prices(1);
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   const auto talk = make<Node>();
   talk->name = "Guide";
   talk->canvas = std::make_unique<Canvas>(
       Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .blocksTouchesBelow = true});
   stage().root().add(talk);
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   talk->destroy();
   c.frames();
   tap("btnRenew");
@@ -68,10 +68,10 @@ TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   tap("plusBtn");
   server.once("lottery/stake", {.fault = Fault::ReplyLost});
   PriceWatch prices;
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   const double had = money();
   tap("btnConfirm");
-  prices.beforeTouch();
+  prices.recordBeforeTouch();
   tap("button1");  // retries the request
   EXPECT_LT(money(), had);
   EXPECT_EQ(prices.unannouncedPrices(), "");

@@ -83,7 +83,7 @@ std::set<std::string> vocabulary() {
     std::string word;
     for (const char c : text.text() + ' ')
       if (isLetter(c))
-        word += lowerCase({&c, 1});
+        word += toLowerCase({&c, 1});
       else
         all.insert(std::exchange(word, ""));
   }
@@ -91,7 +91,7 @@ std::set<std::string> vocabulary() {
 }
 
 bool isKnown(const std::string& words, const std::set<std::string>& known) {
-  return std::ranges::all_of(split(lowerCase(words), " "), [&](const std::string& word) {
+  return std::ranges::all_of(split(toLowerCase(words), " "), [&](const std::string& word) {
     const bool isOfSeveral = word.ends_with('s') && known.contains(word.substr(0, word.size() - 1));
     return !std::ranges::all_of(word, isLetter) || known.contains(word) || isOfSeveral;
   });
@@ -115,12 +115,12 @@ std::string unclearButtons(const std::set<std::string>& known) {
 // Does the same for headings.
 std::string unclearHeadings(const std::set<std::string>& known) {
   const Page page = pageOf(stage().root());
-  std::vector<std::string> all{lowerCase(page.title)};
+  std::vector<std::string> all{toLowerCase(page.title)};
   for (const auto* parts : {&page.tabs, &page.body})
     for (const Part& part : *parts) all.push_back(part.heading);
   std::erase_if(all, [&](const std::string& heading) {
     const bool isChosen = std::ranges::any_of(registered<ObjectLabel>(), [&](const ObjectLabel& each) {
-      return lowerCase(each.words) == lowerCase(heading);
+      return toLowerCase(each.words) == toLowerCase(heading);
     });
     return isChosen || isKnown(heading, known);
   });
@@ -129,9 +129,9 @@ std::string unclearHeadings(const std::set<std::string>& known) {
 
 // Does the same for the captions of numbers.
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
-  if (!node.isVisible() || isHidden(node)) return;
+  if (!node.isVisible() || isOmittedFromPage(node)) return;
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
-  if (text && isNumeric(plain(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
+  if (text && looksNumeric(plain(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
@@ -142,7 +142,7 @@ class Marks {
  public:
   void look(const Node& node, const std::string& screen) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasIconLabel(node) && !isHidden(node))
+    if (isMark && !hasIconLabel(node) && !isOmittedFromPage(node))
       seen_[screen + '/' + node.name].insert(node.isShown());
     if (node.isShown())
       for (const auto& child : node.children()) look(*child, screen);
@@ -187,7 +187,7 @@ class Walk {
   static std::string placeOf(const Choice& choice) { return currentScreenPath() + pathOf(*choice.view); }
 
   static std::vector<Choice> touchable() {
-    showAllRows(stage().root());
+    expandLists(stage().root());
     std::vector<Choice> all = choicesOf(pageOf(stage().root()));
     std::map<std::string, int> count;
     std::erase_if(all, [&](const Choice& choice) {
@@ -253,7 +253,7 @@ TEST(Screens, CanBeReachedByTappingOrAreListedAsExceptions) {
   Walk walk;
   const std::set<std::string> shown = walk.views();
   std::set<std::string> unreached;
-  for (const std::string& path : allScreenPaths()) {
+  for (const std::string& path : screenPathsOutsideMatches()) {
     const std::string view = std::filesystem::path(modules().make<BaseCtrl>(path)->viewPath).stem();
     if (!shown.contains(view)) unreached.insert(path);
   }
@@ -273,7 +273,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
-    const std::set<std::string> all = allScreenPaths();
+    const std::set<std::string> all = screenPathsOutsideMatches();
     for (const std::string& path : all) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));
       watch.errors.clear();

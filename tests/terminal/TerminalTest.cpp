@@ -15,7 +15,7 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {

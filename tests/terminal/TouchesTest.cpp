@@ -79,7 +79,7 @@ struct Taps : testing::Test {
   }
   void look(const Node& node) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasIconLabel(node) && !isHidden(node))
+    if (isMark && !hasIconLabel(node) && !isOmittedFromPage(node))
       explorer.note(node.isShown() ? "shown" : "hidden", pathOf(node));
     if (node.isShown())
       for (const auto& child : node.children()) look(*child);
@@ -176,7 +176,7 @@ struct CostsOnDetailPages : Costs {
     const TrialClub club(explorer.client.remembered);
     for (const int pcid : {grown, copy, equipped}) {
       const Value card = club.card(
-          "Acudim4", pcid == equipped ? CardGrowth{.lvl = 10} : CardGrowth{.lvl = 40, .upgrade = 4});
+          "Acudim4", pcid == equipped ? CardLevels{.lvl = 10} : CardLevels{.lvl = 40, .upgrade = 4});
       card.set("pcid", pcid);
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid == equipped);
     }

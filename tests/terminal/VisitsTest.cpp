@@ -38,7 +38,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/SameDay.h"
+#include "trial/RepeatableStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -65,7 +65,7 @@ Args argumentsIn(const std::string& list) {
 }
 
 Sheet pageInSight() {
-  showAllRows(stage().root());
+  expandLists(stage().root());
   Page page = pageOf(stage().root());
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
@@ -80,7 +80,7 @@ class Visitor {
     pilot_.logIn();
     pilot_.wait(answered);
     markTutorialFinished(stored::PlayerGuide.get());
-    prices_.beforeTouch();  // the account has been loaded
+    prices_.recordBeforeTouch();  // the account has been loaded
   }
   ~Visitor() {
     checkPrices();
@@ -97,7 +97,7 @@ class Visitor {
     if (verb == "has") {
       checkPrices();
       for (const Value& profile : {client_.club, stored::PlayerInfo.get()}) merge(profile, readJson(rest));
-      prices_.beforeTouch();
+      prices_.recordBeforeTouch();
       return "";
     }
     if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
@@ -136,7 +136,7 @@ class Visitor {
   void touches(const std::string& told) {
     checkPrices();
     touched_ = told;
-    prices_.beforeTouch();
+    prices_.recordBeforeTouch();
   }
 
   // Collects short messages until the effects of a touch are over
@@ -144,7 +144,7 @@ class Visitor {
     std::string said;
     for (double left = answered; left > 0; left -= glance) {
       pilot_.wait(glance);
-      prices_.afterwards();
+      prices_.recordAfterTouch();
       for (const auto& layer : stage().root().children()) {
         const auto toast = layer->isVisible() ? layer->find("toastText") : nullptr;
         if (!toast || std::ranges::count(toasts_, toast)) continue;

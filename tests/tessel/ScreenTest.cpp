@@ -2,7 +2,7 @@
 
 #include "support/Player.h"
 #include "tessel/Popups.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club {
 namespace {
@@ -45,7 +45,7 @@ SCREEN(Desk, DeskCtrl, "Assets/Tests/Desk.prefab");
 constexpr Scene<void()> Lobby{"tests/LobbyCtrl"};
 struct LobbyView : View {
   Ui<BackButton> btnLeave{this, "btnLeave"};
-  Ui<ScreenClips> clips{this, "animator", "Enter", "Leave"};
+  Ui<ScreenTransitions> clips{this, "animator", "Enter", "Leave"};
   Ui<Text> title{this, "title"};
 };
 struct LobbyCtrl : CtrlOf<LobbyView> {

@@ -150,14 +150,14 @@ TEST(Servers, AreTrustedOnlyUnderAConfiguredDomain) {
     EXPECT_FALSE(trusted(other)) << other;
 }
 
-struct Watched : Secomp {
+struct Watched : LifecycleView {
   std::vector<std::string> log;
   void onStarted() override { log.push_back("started"); }
   void onEnabled() override { log.push_back("enabled"); }
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(Secomp, CallsAnExtraHandlerWhenFirstShown) {
+TEST(LifecycleView, CallsAnExtraHandlerWhenFirstShown) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

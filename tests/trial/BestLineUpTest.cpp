@@ -19,7 +19,7 @@ namespace {
 constexpr const char* goal = "26";
 
 double powerOf(const TrialClub& club, const Value& team) {
-  return displayedPowerOf(sides::accountSide(tables(), team, club.player["cards"]));
+  return displayedPowerOf(sides::makeAccountSide(tables(), team, club.player["cards"]));
 }
 
 // Exchanges two cards, of which one can be outside the team.

@@ -93,7 +93,7 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
 TEST_F(ForgedRequests, EmptyTakenAndOverlongClubNamesAreRefused) {
   const std::string taken = clubOf(managerPid(3)).info["name"].text();
   for (const std::string& name :
-       {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + upperCase(taken),
+       {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + toUpperCase(taken),
         std::string("A name that is longer than any that fits")}) {
     refuses("player/changeName", {{"name", name}});
     refuses("player/teamname", {{"name", name}});

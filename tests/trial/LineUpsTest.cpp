@@ -41,7 +41,7 @@ TEST_F(TrialLineUps, MatchesUseTheSavedStarters) {
 
 TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
   const Value saved = ask(server, "team/save", withStar(1)).val;
-  EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedLineUps[1].starter));
+  EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedLineUpLocks[1].starter));
   EXPECT_NE(striker()["cid"], "Ardoisier4");
   const Value chosen = withStar(1);
   chosen.set("isDefaultFormation", true);

@@ -80,7 +80,7 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
 TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
   const TrialClub old(state);
   joinGuild(old, 4);
-  ownGuild(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
+  guildOf(old)["members"][old.info["_id"].text()].set("cumulativeTotalLastThreeDay", 20);
   restored();
   const auto lately = [&] {
     for (const Value& member : ask(server, "guild/mlist").val.items())

@@ -53,7 +53,7 @@ TEST_F(TrialModes, ClubNamesAreUnique) {
   std::set<std::string> names{club.info["name"].text()};
   for (int index = 1; index <= managerCount; ++index)
     for (int peer = 0; peer <= peersPerManager; ++peer) {
-      const std::string name = clubOf(peerPid(index, peer)).info["name"].text();
+      const std::string name = clubOf(managerOrPeerPid(index, peer)).info["name"].text();
       EXPECT_TRUE(names.insert(name).second) << name;
     }
 }
@@ -681,7 +681,7 @@ TEST_F(TrialModes, PostsCapturedByThePlayerCanWinAGuildWar) {
 TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   joinGuild(club, 4, 1);
   const War war{club, server};
-  const Value members = ownGuild(club)["members"];
+  const Value members = guildOf(club)["members"];
   for (const bool isOlder : {false, true}) {
     SCOPED_TRACE(isOlder ? "as a club that was saved when all associations had the same members" : "");
     for (int index = 1; isOlder && index <= 20; ++index) members.set(managerPid(index), {{"authority", 4}});
@@ -702,7 +702,7 @@ TEST_F(TrialModes, AOneMemberGuildCapturesNothingUnlessThePlayerAttacks) {
     return war.battle(1, 0)["captureCnt"].toint();
   };
   EXPECT_EQ(captured(), 6);
-  const Value members = ownGuild(club)["members"], me = club.info["_id"], own = members[me.text()];
+  const Value members = guildOf(club)["members"], me = club.info["_id"], own = members[me.text()];
   const Value colleague = managerPid(20), his = own.clone();
   members.clear();
   members.set(me.text(), own);
@@ -754,7 +754,7 @@ TEST_F(TrialModes, ManagersOnOtherLaddersShowNoLadderRank) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
   EXPECT_EQ(rankOf(managerPid(3)), 3);
-  EXPECT_TRUE(rankOf(peerPid(3, 1)).isAbsent());
+  EXPECT_TRUE(rankOf(managerOrPeerPid(3, 1)).isAbsent());
 }
 
 TEST_F(TrialModes, AManagersTeamIsWeakerInSpecialEvents) {

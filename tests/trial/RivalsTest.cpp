@@ -18,7 +18,7 @@ namespace {
 TEST(Rivals, AreAboutAsStrongAsThePlayerAtEveryLevel) {
   const Client c;
   for (const int level : {10, 15, 20, 40, 60})
-    for (const RivalMode& mode : rivalModes()) {
+    for (const MatchSource& mode : matchSources()) {
       Manager manager(level, 0);
       const auto matches = mode.matches(manager);
       if (matches.empty()) continue;  // locked for this club
@@ -40,7 +40,7 @@ TEST(Rivals, AreAboutAsStrongAsThePlayerInTheLeague) {
       if (hasRisen) beginSeason(club, league, league["level"].toint() + 1);
       double sum = 0;
       for (const Value& round : league["rounds"].items()) {
-        const Value fixture = fixtureOf(round, ownClubId(club)), row = opponentIn(club, fixture),
+        const Value fixture = fixtureOf(round, clubIdOf(club)), row = opponentIn(club, fixture),
                     shown = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
         EXPECT_NEAR(totalPowerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
         sum += shown.num() / own.num();

@@ -30,13 +30,13 @@ TEST(TrialClub, HasAValidLineUpAtEveryLevel) {
     for (const Value& position : positions.items()) {
       const Value card = ownerOf(club, team["init"][position]), row = tables()["Card"][card["cid"]];
       EXPECT_EQ(row["position"][0], tables()["Num2LetterPos"][position]) << card["cid"].text();
-      EXPECT_EQ(card["lock"].num(), static_cast<double>(LockType::savedLineUps[0].starter));
+      EXPECT_EQ(card["lock"].num(), static_cast<double>(LockType::savedLineUpLocks[0].starter));
       sum += card["lvl"].num();
     }
     levels.push_back(sum);
     EXPECT_EQ(team["rep"].size(), benchSlots.size());
     for (const auto& [slot, pcid] : team["rep"].entries())
-      EXPECT_EQ(ownerOf(club, pcid)["lock"].num(), static_cast<double>(LockType::savedLineUps[0].bench));
+      EXPECT_EQ(ownerOf(club, pcid)["lock"].num(), static_cast<double>(LockType::savedLineUpLocks[0].bench));
     for (const char* duty : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
       EXPECT_TRUE(ownerOf(club, team[duty]).isRecord()) << duty;
   }

@@ -56,7 +56,7 @@ class Names {
   }
   std::string next(Rng& rng, const std::string& nation) {
     for (;;)
-      if (const std::string name = world_.surname(rng, nation); taken_.insert(name).second) return name;
+      if (const std::string name = world_.randomSurname(rng, nation); taken_.insert(name).second) return name;
   }
 
  private:
@@ -79,7 +79,7 @@ Value makeNPCCardTable(World& world, Rng& rng) {
   Names names(world);
   Value table = Value::record();
   for (const Squad& squad : squads(world)) {
-    const auto positions = positionsOf(world, squad.formation);
+    const auto positions = positionsInFormation(world, squad.formation);
     const std::string& nation = nations.at(squad.country);
     const int firstLook = rng.integer(0, facesPerCountry - 1);
     for (int number = 1; number <= squadSize; ++number) {
@@ -89,7 +89,7 @@ Value makeNPCCardTable(World& world, Rng& rng) {
       const std::string surname = names.next(rng, nation);
       const int look = (firstLook + number * lookStep) % facesPerCountry + 1;
       Value row = {{"npcID", squad.cardId(number)},
-                   {"name", world.givenName(rng, nation) + " " + surname},
+                   {"name", world.randomGivenName(rng, nation) + " " + surname},
                    {"name2", surname},
                    {"quality", squad.quality},
                    {"modelID", "M" + squad.country + twoDigits(look)},

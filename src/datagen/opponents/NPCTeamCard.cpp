@@ -25,12 +25,12 @@ Ids secondOf(const Squad& squad) {
 }
 
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
-  const auto positions = positionsOf(world, clubs.front().formation);
+  const auto positions = positionsInFormation(world, clubs.front().formation);
   Ids ids;
   for (size_t index = 0; index < positions.size(); ++index)
     for (size_t tries = 0; ids.size() == index; ++tries) {
       const Squad& club = clubs[(index + tries) % clubs.size()];
-      const auto own = positionsOf(world, club.formation);
+      const auto own = positionsInFormation(world, club.formation);
       if (const auto found = std::ranges::find(own, positions[index]); found != own.end())
         ids.push_back(club.cardId(static_cast<int>(found - own.begin()) + 1));
     }
@@ -39,7 +39,7 @@ Ids starsOf(World& world, const std::vector<Squad>& clubs) {
 
 Value lineUp(World& world, int formation, const Ids& ids) {
   const Value cards = world.table("NPCCard");
-  const auto positions = positionsOf(world, formation);
+  const auto positions = positionsInFormation(world, formation);
   const Value members = Value::record(), athletes = Value::list(),
               team = {{"formationID", formation}, {"athletes", athletes}};
   for (size_t index = 0; index < ids.size(); ++index) {
@@ -50,7 +50,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
     athletes.push({{"role", position}, {"abilities", toMatchAbilities(card)}, {"skills", skills}});
   }
-  chooseKeyPlayers(team);
+  chooseCaptainAndTakers(team);
   team.take("athletes");
   team.set("members", members);
   return team;

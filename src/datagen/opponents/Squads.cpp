@@ -27,7 +27,7 @@ std::vector<Squad> squads(World& world) {
   return all;
 }
 
-std::vector<std::string> positionsOf(World& world, int formation) {
+std::vector<std::string> positionsInFormation(World& world, int formation) {
   std::vector<std::string> positions;
   for (const Value& position : world.table("Formation")[std::to_string(formation)]["posArray"].items())
     positions.push_back(position.text());

@@ -33,6 +33,6 @@ std::vector<Squad> clubSquads(World& world);
 std::vector<Squad> squads(World& world);
 
 // Returns position numbers. The last one is the goalkeeper's.
-std::vector<std::string> positionsOf(World& world, int formation);
+std::vector<std::string> positionsInFormation(World& world, int formation);
 
 }  // namespace club::datagen

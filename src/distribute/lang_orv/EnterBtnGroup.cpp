@@ -34,9 +34,9 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
     showButtons();
   }
 
-  void showEvents() override {
+  void onHomeEventsLoaded() override {
     const Value events = PlayerHomeEventModel().data;
-    stored::EntryButtonVisibility.set(
+    stored::EventButtonVisibility.set(
         {{"bcShow", events["bcShow"].isTrue()}, {"sevenDayShow", events["sevenDayShow"].isTrue()}});
     showButtons();
     if (events["sevenDayShow"].isTrue() && !stored::SevenDayLoginFlag.get().isTrue()) run(openGifts(false));
@@ -46,7 +46,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   Scope always_{this};
 
   void showButtons() {
-    const Value flags = stored::EntryButtonVisibility.get();
+    const Value flags = stored::EventButtonVisibility.get();
     carnivalPos->show(flags["bcShow"].isTrue());
     btnSevenDayHappy->show(flags["sevenDayShow"].isTrue());
   }

@@ -16,7 +16,7 @@ class OrvLoadingScene : public login::LoadingScene {
     natevt().trig(native::Install_Game_Completed);
     stored::NotFirstLoad.set(true);
   }
-  void onVersionChecked() override { natevt().trig(native::Update_Game_Check); }
+  void onUpdaterFinished() override { natevt().trig(native::Update_Game_Check); }
   void installed() override { natevt().trig(native::Update_Game_Completed); }
 };
 

@@ -18,7 +18,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
     if (natevt().trig(native::IsSharingForbidden).isTrue()) co_return;
     co_await ask(Notice, channel);
     stored::ShowsNoticeBoard.set(true);
-    showWelcome();
+    showSignedInState();
     login::loginSession().isSignedIn = true;
   }
 };

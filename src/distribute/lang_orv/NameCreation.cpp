@@ -8,7 +8,7 @@ namespace club::founding {
 namespace {
 
 struct OrvNameCreationCtrl : NameCreationCtrl {
-  void onClubFounded() override {
+  void reportClubFounded() override {
     const PlayerInfoModel me;
     const Value server = stored::CurrentServer.get(), id = server["id"], name = server["name"];
     natevt().trig(native::SDK_PushUserOp_VM, "Create", me.getID(), me.getName(), me.getLevel(), id, name, id,

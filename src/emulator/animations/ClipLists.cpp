@@ -28,7 +28,7 @@ struct TaggedNames {
 
 // clang-format off
 constexpr TaggedNames tagTable[] = {
-    // `Stay` must contain only A05 clips: `isStayAnimation` recognises a standing athlete by this name.
+    // `Stay` must contain only A05 clips: `isStandingClip` recognises a standing athlete by this name.
     CLIPS(Stay, "A05_1 A05_2 A05_3 A05_4 A05_5 A05_6 A05_7 A05_8 A05_9 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(OpeningStand, "A05_6 A05_7 A05_8 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(PreKickOff, "A01_2 A01_6"),

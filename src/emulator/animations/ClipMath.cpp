@@ -75,7 +75,7 @@ const TurnRow* findTurnRow(double toward, double move) {
   return nullptr;
 }
 
-int framesToFaceBall(double toward) {
+int framesToTurn(double toward) {
   if (isAhead(toward)) return 0;
   for (const TurnRow& row : turnAnimationConfig())
     if (row.toward.contains(toward)) return clip(row.clip).time;

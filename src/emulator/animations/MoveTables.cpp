@@ -106,7 +106,7 @@ MoveRow moveRow(const Move& m) {
 }  // namespace
 
 TurnRange TurnRange::between(double minAngle, double maxAngle) {
-  return {quarterTurns(minAngle - num::eps), quarterTurns(maxAngle + num::eps)};
+  return {pseudoAngle(minAngle - num::eps), pseudoAngle(maxAngle + num::eps)};
 }
 
 std::span<const TurnRow> turnAnimationConfig() {

@@ -34,7 +34,7 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
-// Angles are stored as `quarterTurns`, which are cheaper to compute.
+// Angles are stored as `pseudoAngle`s, which are cheaper to compute.
 struct TurnRange {
   double min, max;
   static TurnRange between(double minAngle, double maxAngle);

@@ -16,7 +16,7 @@
 namespace emulator {
 
 struct Leaf {
-  // `nextOnSuccess` and `nextOnFail` hold one of these results, or the offset to the next leaf.
+  // `nextOnSuccess` and `nextOnFailure` hold one of these results, or the offset to the next leaf.
   static constexpr std::int16_t success = 0, failure = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -26,7 +26,7 @@ struct Leaf {
     Action action;
     Task task;
   };
-  std::int16_t nextOnSuccess = success, nextOnFail = failure;
+  std::int16_t nextOnSuccess = success, nextOnFailure = failure;
   Kind kind = Kind::IsCondition;
 };
 
@@ -53,7 +53,7 @@ constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
     for (Leaf leaf : part) {
       const auto behind = static_cast<std::int16_t>(end - at);
       if (end != all.size() && leaf.nextOnSuccess == continueOn) leaf.nextOnSuccess = behind;
-      if (end != all.size() && leaf.nextOnFail == continueOn) leaf.nextOnFail = behind;
+      if (end != all.size() && leaf.nextOnFailure == continueOn) leaf.nextOnFailure = behind;
       all[at++] = leaf;
     }
   };
@@ -79,7 +79,7 @@ template <class Part>
 constexpr auto alwaysSucceed(Part part) {
   auto leaves = nodes::toLeaves(part);
   for (Leaf& leaf : leaves) {
-    if (leaf.nextOnFail == Leaf::failure) leaf.nextOnFail = Leaf::success;
+    if (leaf.nextOnFailure == Leaf::failure) leaf.nextOnFailure = Leaf::success;
     if (leaf.nextOnSuccess == Leaf::failure) leaf.nextOnSuccess = Leaf::success;
   }
   return leaves;
@@ -116,7 +116,7 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
     succeeded = result == Result::Success;
   }
   return succeeded ? runNext<tree, at, leaf.nextOnSuccess>(athlete, running)
-                   : runNext<tree, at, leaf.nextOnFail>(athlete, running);
+                   : runNext<tree, at, leaf.nextOnFailure>(athlete, running);
 }
 
 }  // namespace nodes

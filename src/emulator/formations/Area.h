@@ -30,15 +30,15 @@ struct Area {
 
   CenterXFormula centerX;
   CenterYFormula centerY;
-  LimitsX limitX;
-  LimitsY limitY;
+  LimitsX limitsX;
+  LimitsY limitsY;
   Vec2 size{field::width, field::length};
 
   // `ball` and the result are positions on the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
-    return Vec2{num::clamp(centerX.at(seen), limitX.min, limitX.max),
-                num::clamp(centerY.at(seen), limitY.min, limitY.maxAt(seen))} *
+    return Vec2{num::clamp(centerX.at(seen), limitsX.min, limitsX.max),
+                num::clamp(centerY.at(seen), limitsY.min, limitsY.maxAt(seen))} *
            sign;
   }
 };

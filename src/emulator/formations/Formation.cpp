@@ -88,7 +88,7 @@ constexpr AreaRow mirrored(AreaRow row) {
   area.centerX.offset = -area.centerX.offset;
   area.centerX.curve = -area.centerX.curve;
   area.centerY.sideways = -area.centerY.sideways;
-  area.limitX = {-area.limitX.max, -area.limitX.min};
+  area.limitsX = {-area.limitsX.max, -area.limitsX.min};
   return row;
 }
 
@@ -109,8 +109,8 @@ constexpr FormationRole plan(int role, std::size_t order, bool centreTaken) {
   const PositionsRow place = find(places, role, centreTaken);
   const FreeKickRow& freeKick = centerDirectFreeKicks[order];
   return {Role(role),
-          {order == 0 ? kickOffSpot : place.kickOff, place.goalKick, place.penaltyKick, freeKick.attack,
-           find(attackAreas, role, centreTaken).area},
+          {order == 0 ? kickOffTakerPosition : place.kickOff, place.goalKick, place.penaltyKick,
+           freeKick.attack, find(attackAreas, role, centreTaken).area},
           {place.kickOffDefending, place.goalKickDefending, place.penaltyKickDefending, freeKick.defense,
            find(defenseAreas, role, centreTaken).area}};
 }

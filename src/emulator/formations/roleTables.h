@@ -13,7 +13,7 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// When its team kicks off, the formation's first role stands on `kickOffSpot` instead of `kickOff`.
+// When its team kicks off, the formation's first role stands on `kickOffTakerPosition` instead of `kickOff`.
 struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -31,7 +31,7 @@ struct FreeKickRow {
   std::optional<Vec2> defense;
 };
 
-inline constexpr Vec2 kickOffSpot{0, -0.4};
+inline constexpr Vec2 kickOffTakerPosition{0, -0.4};
 
 // clang-format off
 inline constexpr PositionsRow places[] = {

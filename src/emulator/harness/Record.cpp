@@ -176,7 +176,7 @@ void addQuest(Json& json, const QuestCondition& quest) {
   });
 }
 
-void addBaseInfo(Json& json, const BaseInfo& info) {
+void addBaseInfo(Json& json, const MatchOptions& info) {
   json.record("baseInfo", [&] {
     json.add("randSeed", info.randSeed);
     json.add("matchTime", info.matchTime);
@@ -211,7 +211,7 @@ void addPoint(Json& json, const char* key, Vec2 point) {
   json.record(key, [&] { json.add("x", point.x), json.add("y", point.y); });
 }
 
-void addShot(Json& json, const TouchShot& shot) {
+void addShot(Json& json, const AimedShot& shot) {
   json.record("shoot", [&] {
     addPoint(json, "target", shot.target);
     json.add("targetH", shot.targetHeight);

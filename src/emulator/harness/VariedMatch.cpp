@@ -110,7 +110,7 @@ const Athlete* waiting(const Match& match, auto isAsked) {
   return nullptr;
 }
 
-TouchShot drawShot(const Athlete& athlete, Rng& rng) {
+AimedShot drawShot(const Athlete& athlete, Rng& rng) {
   const Vec2 goal = enemyGoal(athlete);
   const double x = rng.real(-6, 6), height = rng.real(0, 4), bend = rng.real(-8, 8);
   return {.target = {x, goal.y},
@@ -152,7 +152,7 @@ Operation MatchBot::nextOperation(const Match& match) {
 Initializer randomInitializer(std::int64_t seed) {
   Rng rng(static_cast<std::uint64_t>(seed));
   Initializer initializer = exampleInitializer(seed);
-  BaseInfo& info = initializer.baseInfo;
+  MatchOptions& info = initializer.baseInfo;
   info.matchTime = rng.integer(1, 5);
   info.home = rng.integer(0, 2);
   if (rng.coin(0.2)) info.preRace = {rng.integer(0, 3), rng.integer(0, 3)};

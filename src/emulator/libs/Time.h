@@ -20,7 +20,7 @@ constexpr Time frames(double seconds) {
 
 // Returns at least one frame. Rounds half a frame up, even if a rounding error makes the value slightly too
 // small.
-constexpr Time framesIn(double seconds) {
+constexpr Time framesNeededFor(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;
 }

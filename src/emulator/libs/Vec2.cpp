@@ -10,7 +10,7 @@ std::ostream& operator<<(std::ostream& out, Vec2 v) {
   return out << text;
 }
 
-double quarterTurns(double angle) {
+double pseudoAngle(double angle) {
   const double whole = std::floor(std::abs(angle) / (num::pi / 2));
   const auto [s, c] = trig::sinCos(std::abs(angle) - whole * (num::pi / 2));
   return std::copysign(whole + s / (s + c), angle);

@@ -100,13 +100,13 @@ inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a
 
 // A cheap replacement for the angle from a to b in comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values
 // in between grow with the angle, but not linearly.
-constexpr double quarterTurns(Vec2 a, Vec2 b) {
+constexpr double pseudoAngle(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);
   if (sum == 0) return 0;
   const double turns = 1 - ahead / sum;
   return num::lt(left, 0) ? -turns : turns;
 }
-double quarterTurns(double angle);
+double pseudoAngle(double angle);
 
 }  // namespace emulator

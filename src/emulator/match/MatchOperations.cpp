@@ -18,7 +18,7 @@ namespace {
 constexpr double farthestTarget = 200;
 constexpr double longestFlight = 10;
 
-bool isUsable(const TouchShot& shot) {
+bool isUsable(const AimedShot& shot) {
   const auto isPoint = [](Vec2 p) {
     return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
   };
@@ -42,7 +42,7 @@ void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& before) 
     athlete.position = before[slot]->position;
     athlete.bodyDirection = before[slot]->bodyDirection;
   }
-  if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnField()) {
+  if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnPitch()) {
     match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
   }
 }
@@ -82,7 +82,7 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   return false;
 }
 
-bool applyShoot(Match& match, const TouchShot& shot) {
+bool applyShoot(Match& match, const AimedShot& shot) {
   if (!isUsable(shot)) return false;
   bool hasShot = false;
   for (Athlete* athlete : match.playerTeam.athletes) {

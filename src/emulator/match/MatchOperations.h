@@ -10,7 +10,7 @@ struct Match;
 
 bool applyTactics(Match& match, const Tactics& tactics);
 bool applyFormation(Match& match, const LineUpChange& change);  // only during a stoppage
-bool applyShoot(Match& match, const TouchShot& shot);
+bool applyShoot(Match& match, const AimedShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 
 bool applyOperation(Match& match, const Operation& operation);

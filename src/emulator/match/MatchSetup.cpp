@@ -89,7 +89,7 @@ std::unique_ptr<Match> makeMatch(const Initializer& initializer) {
 void init(Match& match, const Initializer& initializer) {
   check(initializer.player, "player");
   check(initializer.opponent, "opponent");
-  const BaseInfo& info = initializer.baseInfo;
+  const MatchOptions& info = initializer.baseInfo;
   if (info.technology)
     // Must come before initTeams, which lowers the levels of the weakened skills
     initWeatherAndGrassEffect(match, *info.technology);

@@ -22,7 +22,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
     case Effect::Share: {
       const double share = valueAtLevel(row.share, skill.level);
       if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
-      return skill.id == SkillId::Emotional ? own.emotionalAddRatio : share;
+      return skill.id == SkillId::Emotional ? own.emotionalBonusRatio : share;
     }
     case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initAbilitySum;
     case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
@@ -89,11 +89,11 @@ bool isOver(const Buff& buff, const Athlete& carrier) {
     case Ends::ShotOrDefending: return isShot || team.isDefendRole();
     case Ends::Attacking: return team.isAttackRole();
     case Ends::Defending: return team.isDefendRole();
-    case Ends::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnField();
+    case Ends::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnPitch();
     case Ends::Never: return false;
-    case Ends::Gone: return !carrier.isOnField();
-    case Ends::CasterGone: return !buff.caster->isOnField();
-    case Ends::NoCaptain: return !buff.caster->isOnField() || buff.caster->team->captainPlayer != buff.caster;
+    case Ends::Gone: return !carrier.isOnPitch();
+    case Ends::CasterGone: return !buff.caster->isOnPitch();
+    case Ends::NoCaptain: return !buff.caster->isOnPitch() || buff.caster->team->captainPlayer != buff.caster;
     case Ends::NotLeading: return team.scoreState != ScoreState::Lead;
     case Ends::NotLagging: return team.scoreState != ScoreState::Lag;
     case Ends::Minute30: return num::gt(getActualDisplayTime(*carrier.match), 30);

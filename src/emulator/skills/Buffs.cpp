@@ -117,8 +117,9 @@ const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill) {
 bool hasBuffChanges(const Athlete& athlete) {
   const int frame = athlete.match->frameCount;
   const auto& buffs = athlete.skill.buffs;
-  return std::any_of(buffs.begin(), buffs.end(),
-                     [&](const Buff& buff) { return hasStarted(buff, frame) || hasEnded(buff, frame); });
+  return std::any_of(buffs.begin(), buffs.end(), [&](const Buff& buff) {
+    return startsInFrame(buff, frame) || endsInFrame(buff, frame);
+  });
 }
 
 double abilityBonusRatio(const Buff& buff) {
@@ -200,7 +201,7 @@ void keepOnlyShootOutSkills(Athlete& athlete) {
 
 // ---- Tight marking ----
 
-SkillIds skillsMarkingCanDisable(const Athlete& athlete) {
+SkillIds skillsVulnerableToMarking(const Athlete& athlete) {
   SkillIds unmarked;
   for (const Skill& skill : athlete.skill.skills) {
     if (canBeDisabledByMarking(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
@@ -208,7 +209,7 @@ SkillIds skillsMarkingCanDisable(const Athlete& athlete) {
   return unmarked;
 }
 
-bool isFullyMarked(const Athlete& athlete) { return skillsMarkingCanDisable(athlete).empty(); }
+bool isFullyMarked(const Athlete& athlete) { return skillsVulnerableToMarking(athlete).empty(); }
 
 void disableSkill(Athlete& athlete, SkillId skill) {
   for (Skill& one : athlete.skill.skills) one.isDisabled |= one.id == skill;

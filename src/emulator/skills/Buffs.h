@@ -23,8 +23,8 @@ double getAbilitiesSum(const Athlete& athlete);
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
 bool hasBuffChanges(const Athlete& athlete);
-inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
-inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
+inline bool startsInFrame(const Buff& buff, int frame) { return buff.startFrame == frame; }
+inline bool endsInFrame(const Buff& buff, int frame) { return buff.endFrame == frame; }
 
 double abilityBonusRatio(const Buff& buff);
 
@@ -51,7 +51,7 @@ void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----
 using SkillIds = FixedVec<SkillId, skillCount>;
-SkillIds skillsMarkingCanDisable(const Athlete& athlete);
+SkillIds skillsVulnerableToMarking(const Athlete& athlete);
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
 void enableAllSkills(Athlete& athlete);

@@ -157,7 +157,7 @@ void applyTalent(const Talent& talent, Abilities& abilities) {
 }
 
 bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime) {
-  if (!carrier.isOnField()) return true;
+  if (!carrier.isOnPitch()) return true;
   if (talent.id == RobTalent) return remainingTime <= 0;
   if (carrier.match->stage >= Stage::PenaltyShootout) return true;
   switch (talent.id) {

@@ -70,7 +70,7 @@ bool isSatisfyBreakThrough(Athlete& athlete) {
 }
 
 bool isSatisfyMetronome(Athlete& athlete) {
-  return !athlete.skill.hasLaunchedMetronome && field::isMetronomeArea(athlete.position, sign(athlete)) &&
+  return !athlete.skill.hasUsedMetronome && field::isMetronomeArea(athlete.position, sign(athlete)) &&
          hasEnemyAthleteInFront(athlete, norm(enemyGoal(athlete) - athlete.position), metronomeReach,
                                 roughlyAhead);
 }
@@ -147,10 +147,10 @@ SkillId judgeWithBallSkill(Athlete& athlete) {
 }
 
 bool isPuntKickTriggered(Athlete& goalkeeper) {
-  return tryTriggerSkill(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+  return skillIfTriggered(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
 }
 
-const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill) {
+const Skill* skillIfTriggered(Athlete& athlete, SkillId skill) {
   const Skill* own = getCooldownSkill(athlete, skill);
   return own && selector::tossCoin(probability(skill), rng(athlete)) ? own : nullptr;
 }
@@ -177,17 +177,17 @@ void judgeKnifeGuard(Athlete& receiver) {
 }
 
 void judgePoacher(Athlete& athlete) {
-  if (tryTriggerSkill(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
+  if (skillIfTriggered(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
     addBuff(athlete, Poacher, athlete);
   }
 }
 
 void judgeRationalSteal(Athlete& athlete) {
-  if (tryTriggerSkill(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
+  if (skillIfTriggered(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
 }
 
 void judgeRationalIntercept(Athlete& athlete) {
-  if (tryTriggerSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
+  if (skillIfTriggered(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
 }
 
 // ---- Events ----
@@ -222,7 +222,7 @@ void judgeBattery(Athlete& athlete) {
 void judgeEmotional(Athlete& athlete, const Skill& trigger) {
   const Skill* emotional = getCooldownSkill(athlete, Emotional);
   if (!emotional) return;
-  athlete.skill.emotionalAddRatio = factor(*emotional) * addRatio(trigger);
+  athlete.skill.emotionalBonusRatio = factor(*emotional) * addRatio(trigger);
   const BuffKind kind = trigger.id == ChargeTrumpet   ? BuffKind::chargeTrumpetBuff
                         : trigger.id == FightTogether ? BuffKind::fightTogetherBuff
                                                       : BuffKind::metronomeBuff;

@@ -12,7 +12,7 @@ struct Skill;
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
-const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
+const Skill* skillIfTriggered(Athlete& athlete, SkillId skill);
 
 // Called while passes and duels are being decided
 void judgeCorePlayMaker(Athlete& passer);

@@ -75,7 +75,7 @@ struct Athlete {
   SkillState skill;
   AthleteOutputs outputs;
 
-  bool isOnField() const { return onfieldId != 0; }
+  bool isOnPitch() const { return onfieldId != 0; }
   bool isGoalkeeper() const { return role == Role::Goalkeeper; }
   bool isForward() const { return mainRole == MainRole::Forward; }
   bool isMidfield() const { return mainRole == MainRole::Midfielder; }

@@ -61,10 +61,10 @@ struct SkillState {
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};
-  bool hasLaunchedMetronome = false;
+  bool hasUsedMetronome = false;
   std::optional<Time> perpetualMotionStartedAt{};
   int perpetualMotionCount = 0;
-  double emotionalAddRatio = 0;
+  double emotionalBonusRatio = 0;
   SkillId disabledOpponentSkill = SkillId::None;
 };
 

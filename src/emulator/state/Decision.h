@@ -43,7 +43,7 @@ struct Decision {
 
   FrozenType lastShotSetPiece = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
-  bool isLastShotHeader = false;
+  bool wasLastShotHeader = false;
 
   // Dribbling
   Athlete* stealAthlete = nullptr;

@@ -111,7 +111,7 @@ inline Time next(const Athlete& athlete) { return athlete.match->nextTime; }
 inline Rng& rng(const Athlete& athlete) { return athlete.match->rng; }
 inline Ball& ball(const Athlete& athlete) { return athlete.match->ball; }
 inline int sign(const Athlete& athlete) { return athlete.team->sign; }
-inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
+inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->targetGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
 // `offset` is relative to the athlete: x to his right, y ahead.

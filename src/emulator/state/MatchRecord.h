@@ -102,7 +102,7 @@ struct GroundConditions {
   int weatherLevel = 0, grassLevel = 0;
 };
 
-struct BaseInfo {
+struct MatchOptions {
   std::int64_t randSeed = 0;
   // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
   // for the second leg of a tie.
@@ -123,7 +123,7 @@ struct LineUpChange {
   SetPieceTakers takers{};  // None keeps the current taker
 };
 
-struct TouchShot {
+struct AimedShot {
   Vec2 target{};
   double targetHeight = 0;  // m
   Vec2 control{};           // of the curve
@@ -140,12 +140,12 @@ struct ManualChoice {
 struct Operation {
   std::optional<Tactics> tactics{};
   std::optional<LineUpChange> lineUp{};
-  std::optional<TouchShot> shoot{};
+  std::optional<AimedShot> shoot{};
   std::optional<ManualChoice> manual{};
 };
 
 struct Initializer {
-  BaseInfo baseInfo{};
+  MatchOptions baseInfo{};
   TeamRecord player{}, opponent{};
   std::map<int, Operation> ops{};  // by the number of frames played before the operation
 };

@@ -119,7 +119,7 @@ struct Team {
   bool isDeployed = false;  // tactics or line-up have changed since the last output
 
   field::Goal goal() const { return field::goalAtEnd(sign); }
-  field::Goal attackedGoal() const { return field::goalAtEnd(-sign); }
+  field::Goal targetGoal() const { return field::goalAtEnd(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
   double depth(Vec2 point) const {
     return -sign * point.y;

@@ -52,7 +52,7 @@ inline constexpr PerLine defenseMentality {{{{0.85, 0.92, 1.00, 0.95, 0.90}},
                                             {{0.85, 0.92, 1.00, 0.95, 0.90}},
                                             {{0.93, 0.96, 1.00, 0.96, 0.93}},
                                             {{1.00, 1.00, 1.00, 0.98, 0.965}}}};
-constexpr bool isForwardMentality(int level) { return level > 3; }
+constexpr bool movesTeamUpfield(int level) { return level > 3; }
 // clang-format on
 
 }  // namespace tactics

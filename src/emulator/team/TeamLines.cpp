@@ -68,7 +68,7 @@ struct Mentality {
   explicit Mentality(const Team& team)
       : factors(team.isAttackRole() ? tactics::attackMentality : tactics::defenseMentality),
         level(team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality),
-        goal((tactics::isForwardMentality(level) ? team.attackedGoal() : team.goal()).center.y) {}
+        goal((tactics::movesTeamUpfield(level) ? team.targetGoal() : team.goal()).center.y) {}
 
   double move(double y, Role role) const {
     const double factor = factors[static_cast<std::size_t>(lineOf(role) - 1)][level];

@@ -64,7 +64,7 @@ std::span<Athlete> squad(Team& team) { return std::span(team.squad).first(std::s
 
 void updateAthleteOnField(Team& team) {
   for (Athlete& athlete : squad(team)) {
-    if (!athlete.isOnField()) continue;
+    if (!athlete.isOnPitch()) continue;
     athlete.mainRole = mainRole(athlete.role);
     athlete.isSideAthlete = isSideAthlete(athlete.role);
     const int slot = athlete.onfieldId - (team.isPlayerTeam ? 1 : 1 + teamSize);
@@ -88,7 +88,7 @@ void assignTeamRole(Team& team) {
     Athlete*& present = team.*taker;
     if (Athlete* named = athleteOfRole(team, team.takers.*role)) {
       present = named;
-    } else if (!present || !present->isOnField()) {
+    } else if (!present || !present->isOnPitch()) {
       present = bestOnField(team, ability);
     }
   }
@@ -121,7 +121,7 @@ void changeGoalkeeper(Team& team, std::span<const Role> roles) {
 void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   for (Athlete& leaving : squad(team)) {
     const bool stays = roles[static_cast<std::size_t>(leaving.number - 1)] != Role::None;
-    if (stays || !leaving.isOnField()) continue;
+    if (stays || !leaving.isOnPitch()) continue;
     return std::swap(athlete.onfieldId, leaving.onfieldId);
   }
 }
@@ -130,7 +130,7 @@ void passOnShootOutKicks(Team& team) {
   auto& takers = team.rankedPenaltyShootOutAthletes;
   const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };
   for (Athlete*& taker : takers) {
-    if (!taker->isOnField()) taker = *std::ranges::find_if(team.athletes, isMissing);
+    if (!taker->isOnPitch()) taker = *std::ranges::find_if(team.athletes, isMissing);
   }
 }
 
@@ -202,12 +202,12 @@ bool substitute(Team& team, std::span<const Role> roles) {
   changeGoalkeeper(team, roles);
   for (Athlete& athlete : squad(team)) {
     const Role role = roles[static_cast<std::size_t>(athlete.number - 1)];
-    if (role != Role::None && !athlete.isOnField()) bringOn(team, athlete, roles);
+    if (role != Role::None && !athlete.isOnPitch()) bringOn(team, athlete, roles);
     athlete.role = role;
     setCachedAbilitiesDirty(athlete);
   }
   for (Athlete& athlete : squad(team)) {
-    if (!athlete.isOnField()) clearMarking(athlete);
+    if (!athlete.isOnPitch()) clearMarking(athlete);
   }
   updateAthleteOnField(team);
   forgetRunners(team);
@@ -257,7 +257,7 @@ KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team) {
   }
 }
 
-Vec2 getPenaltyKickPosition(const Team& team) { return team.attackedGoal().penaltySpot; }
+Vec2 getPenaltyKickPosition(const Team& team) { return team.targetGoal().penaltySpot; }
 Vec2 getCuttingReferencePosition(const Team& team) { return {0, -38.5 * team.sign}; }
 
 void calcRankedPenaltyShootOutAthletes(Team& team) {

@@ -27,7 +27,7 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    const Skill* own = tryTriggerSkill(athlete, skill);
+    const Skill* own = skillIfTriggered(athlete, skill);
     if (!own) return;
     castSkill(athlete, skill, addRatio(*own));
     if (!strongest || own->level > getSkill(*strongest, skill)->level) strongest = &athlete;
@@ -56,7 +56,7 @@ double getMarkProbability(const Athlete& marker, const Athlete& forward) {
 
 void mark(Athlete& marker, Athlete& forward) {
   castSkill(marker, TightMark, {}, forward.onfieldId);
-  const auto skill = selector::randomSelect(skillsMarkingCanDisable(forward), rng(marker));
+  const auto skill = selector::randomSelect(skillsVulnerableToMarking(forward), rng(marker));
   if (!skill) return;
   disableSkill(forward, *skill);
   removeBuffs(forward, *skill);
@@ -119,7 +119,7 @@ void onBallWon(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
 void onBallLost(Team& team) {
   judgeRallySkill(team, FightTogether);
   judgeTightMarkSkill(team);
-  forEach(team, [](Athlete& athlete) { athlete.skill.hasLaunchedMetronome = false; });
+  forEach(team, [](Athlete& athlete) { athlete.skill.hasUsedMetronome = false; });
   judgeLeadershipSkill(team);
 }
 

@@ -91,9 +91,9 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
 }
 
 Value Activity::endTimeFrom(const char* secondsLeft) const {
-  return timeAfterReply(record[secondsLeft].num());
+  return momentAfterReply(record[secondsLeft].num());
 }
-Value Activity::timeAfterReply(double seconds) const { return record[arrivedAt].num() + seconds; }
+Value Activity::momentAfterReply(double seconds) const { return record[arrivedAt].num() + seconds; }
 
 double Activity::now() const {
   const Value reply = record["serverTime"];

@@ -31,7 +31,7 @@ struct Activity {
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
-  Value timeAfterReply(double seconds) const;
+  Value momentAfterReply(double seconds) const;
   double now() const;  // the server's time, or the device's if unknown
 };
 

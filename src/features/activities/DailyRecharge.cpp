@@ -78,7 +78,7 @@ struct SerialPayView : PageView {
 
 struct SerialPayCtrl : PageOf<SerialPayView> {
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     view->days->cells->replace(paidDays(activity()));
     view->days->showArrows();
     view->rewards->initView(activity());
@@ -161,7 +161,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     view->amounts->cells->changed = [this](const Amount& amount) { showRewards(amount.price); };
   }
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paidToday(activity())));
     const auto& amounts = view->amounts->cells;
     amounts->refresh(amountsOf(activity()), amounts->hasSelection() ? Pick::Same : Pick::First);

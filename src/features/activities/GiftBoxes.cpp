@@ -75,7 +75,7 @@ struct GiftBoxesView : PageView {
 
 struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     std::vector<Value> boxes = sortedByKey(activity().record["store"]);
     std::ranges::stable_sort(boxes, {}, by("idBox"));
     view->boxes->replace(std::move(boxes));

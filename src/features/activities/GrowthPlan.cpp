@@ -60,7 +60,7 @@ struct GrowthPlanView : PageView {
 struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
   void refresh() override {
     const Plan plan{activity()};
-    showTimeLeft(plan.isBought() ? "showRemainTime" : "remainTime");
+    showDescriptionAndTimeLeft(plan.isBought() ? "showRemainTime" : "remainTime");
     view->titleTxt->set(plan.record["title"]);
     view->goPayBtn->onPointEventHandle(!plan.isBought());
     view->goPayBtn->onClick([plan] { launch(buy(plan)); });

@@ -55,7 +55,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
 
   void refresh() override {
-    &challenge() == &powerTarget ? showTimeLeft() : showPeriod();
+    &challenge() == &powerTarget ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
     view->alertText->set(trans(challenge().tip));
     view->levels->createMenuItems<LevelTab>(
         activity().rows(),

@@ -104,9 +104,9 @@ struct NoticeCtrl : PageOf<NoticeView> {
     const Activity current = activity();
     const Notice& notice = noticeOf(current);
     if (notice.time == Time::Left)
-      showTimeLeft();
+      showDescriptionAndTimeLeft();
     else
-      showPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
+      showDescriptionAndPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
     view->tip->set(notice.says ? notice.says(current) : "");
     view->goToBtn->show(notice.destination);
     view->goToBtn->onClick([current, &notice] { notice.destination->open(current); });

@@ -4,7 +4,7 @@
 //
 //   struct LevelsCtrl : PageOf<LevelsView> {
 //     void refresh() override {
-//       showTimeLeft();  // or showPeriod()
+//       showDescriptionAndTimeLeft();  // or showDescriptionAndPeriod()
 //       ...
 //     }
 //   };
@@ -31,12 +31,12 @@ class PageOf : public CtrlOf<V> {
  protected:
   Activity activity() const { return {pages::Notice.read(this->args)}; }
 
-  void showPeriod(std::string (*formatTime)(const Value&) = convertSecondToMonth) {
+  void showDescriptionAndPeriod(std::string (*formatTime)(const Value&) = convertSecondToMonth) {
     this->view->desc->set(activity().record["desc"]);
     this->view->time->set(activity().period(formatTime));
   }
-  void showTimeLeft(const char* secondsLeftField = "remainTime",
-                    std::string (*formatTime)(double) = timeLeftText) {
+  void showDescriptionAndTimeLeft(const char* secondsLeftField = "remainTime",
+                                  std::string (*formatTime)(double) = timeLeftText) {
     this->view->desc->set(activity().record["desc"]);
     countdown_ = this->whileShown.run(
         countDown(activity().endTimeFrom(secondsLeftField),

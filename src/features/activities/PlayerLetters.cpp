@@ -40,7 +40,7 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
     };
   }
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     view->letters->replace(activity().rows());
   }
 };

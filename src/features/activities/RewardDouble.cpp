@@ -29,7 +29,7 @@ struct RewardDoubleView : PageView {
 
 struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     const Value bought = activity().record["value"];
     view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
     refill<EnergyStep>(

@@ -60,7 +60,7 @@ struct RewardListView : PageView {
 struct RewardListCtrl : PageOf<RewardListView> {
   void refresh() override {
     const Activity current = activity();
-    current.kind() == "CumulativeConsumeSelf" ? showTimeLeft() : showPeriod();
+    current.kind() == "CumulativeConsumeSelf" ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
     view->goPayBtn->show(current.kind() == "CumulativePay");
     view->rewards->initView(current);
   }

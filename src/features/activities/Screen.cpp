@@ -19,7 +19,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::stored {
 inline constexpr StoreKey LastActivity{"keyActivityView"};
@@ -81,7 +81,7 @@ class ActivityTab : public View {
 };
 
 struct ActivitiesView : View {
-  Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
+  Ui<ScreenTransitions> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.mentionsEnergyEvents = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};

@@ -33,7 +33,7 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
     view->groups->selectMenuItem("normal");
   }
   void refresh() override {
-    showTimeLeft("remainTime", daysLeft);
+    showDescriptionAndTimeLeft("remainTime", daysLeft);
     view->txtPayNumber->set(activity().record["value"]);
     showRewards(view->groups->currentMenuTag());
   }

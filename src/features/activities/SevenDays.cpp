@@ -80,9 +80,9 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       takeButtonAway();
   }
   static void takeButtonAway() {
-    const Value flags = stored::EntryButtonVisibility.get().clone();
+    const Value flags = stored::EventButtonVisibility.get().clone();
     flags.set("sevenDayShow", false);
-    stored::EntryButtonVisibility.set(flags);
+    stored::EventButtonVisibility.set(flags);
     announce(home::RefreshHomeEnterBtnState);
   }
 };

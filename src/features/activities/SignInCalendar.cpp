@@ -65,7 +65,7 @@ SignInCalendar::SignInCalendar() {
 void SignInCalendar::initView(const SignModel& model) {
   record_ = model.data;
   updateDays(model);
-  updateNextReward(model);
+  updateSignInStatus(model);
 }
 
 void SignInCalendar::updateDays(const SignModel& model) {
@@ -80,7 +80,7 @@ void SignInCalendar::updateDays(const SignModel& model) {
   summary->set(summaryOf(all));
 }
 
-void SignInCalendar::updateNextReward(const SignModel& model) {
+void SignInCalendar::updateSignInStatus(const SignModel& model) {
   const bool isSigned = model.getSign();
   const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
   signInfo->set(trans(isSigned ? "tomorrow_reward" : "today_reward"));

@@ -30,7 +30,7 @@ class SignInCalendar : public View {
   Scope listeners_{this};
 
   void updateDays(const SignModel& model);
-  void updateNextReward(const SignModel& model);
+  void updateSignInStatus(const SignModel& model);
 };
 
 }  // namespace club::activities

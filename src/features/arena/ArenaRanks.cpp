@@ -15,7 +15,7 @@
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::arena {
 namespace {
@@ -59,7 +59,8 @@ struct GradeShown : View {
 };
 
 struct ArenaRanksView : View {
-  Ui<ScreenClips> clips{this, "animator", "ArenaRankBoardEntryAnimation", "ArenaRankBoardLeaveAnimation"};
+  Ui<ScreenTransitions> clips{this, "animator", "ArenaRankBoardEntryAnimation",
+                              "ArenaRankBoardLeaveAnimation"};
   Ui<ArenaBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "zoneGroup"};
   Ui<ButtonGroup> types{this, "types", ButtonGroup::Names{ofServer, ofWorld}};

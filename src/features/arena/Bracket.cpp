@@ -130,8 +130,8 @@ class BracketTree : public View {
     size = {inView * columnWidth, viewHeight};
     for (int round = 1; round <= rounds; ++round) {
       const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
-      for (int i = 0; i < tieCountIn(round); ++i)
-        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tieCountIn(round) > 1);
+      for (int i = 0; i < tiesInRound(round); ++i)
+        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesInRound(round) > 1);
       columns_.push_back(column);
     }
     moveTo(1);

@@ -11,7 +11,7 @@ constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 
-double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
+double boxesOf(int round) { return tiesInRound(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
 template <class Entry>
@@ -26,7 +26,7 @@ double between(Entry entry, double place, int last) {
 double bracketHeight(double left) { return between(heightWith, left, rounds); }
 
 BracketColumn layOutColumn(int round, double left) {
-  const int ties = tieCountIn(round);
+  const int ties = tiesInRound(round);
   BracketColumn column{.height = std::max(boxesOf(round), bracketHeight(left)), .gap = boxHeight};
   if (round == static_cast<int>(left)) column.lines = 1 - (left - std::floor(left));
   double margin = (column.height - boxesOf(round)) / 2;

@@ -7,7 +7,7 @@ namespace club::arena::bracket {
 inline constexpr int columns = 5, inView = 3, rounds = columns - 1;
 inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 
-constexpr int tieCountIn(int round) { return 1 << (rounds - round); }
+constexpr int tiesInRound(int round) { return 1 << (rounds - round); }
 
 struct BracketColumn {
   double height = 0;

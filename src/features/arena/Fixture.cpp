@@ -75,8 +75,8 @@ Value kickOff(const Value& stage, int number) {
   return {};
 }
 
-std::string roundName(const Value& stage, int number, bool isOnlyOne) {
-  return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
+std::string roundName(const Value& stage, int number, bool isOnlyRound) {
+  return trans(stage.text()) + (isOnlyRound ? "" : trans("round_num", number));
 }
 
 Value matchesIn(const Value& board) {

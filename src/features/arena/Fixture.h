@@ -17,7 +17,7 @@ void showClubName(Text& text, const Value& id);
 // start of a round or leg (numbered from 1); absent if unknown
 Value kickOff(const Value& stage, int number);
 
-std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
+std::string roundName(const Value& stage, int number, bool isOnlyRound = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
 Value matchesIn(const Value& board);  // all matches in `board`, which is {group, out}

@@ -105,7 +105,7 @@ double secondsUntilUpdate(const activities::Activity& activity) {
   for (const Match& match : matchesOf(activity))
     for (const double moment : {match.closes(), match.ends()})
       if (moment > now) wait = std::min(wait, moment - now);
-  return std::max(wait, minRefreshSeconds);
+  return std::max(wait, minSecondsUntilUpdate);
 }
 
 double maxStake() {

@@ -32,7 +32,7 @@ struct Match {
 std::string oddsText(double odds);  // "2.50"
 
 std::vector<Match> matchesOf(const activities::Activity& activity);
-inline constexpr double minRefreshSeconds = 60;
+inline constexpr double minSecondsUntilUpdate = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
 double maxStake();  // per match, in full (not in millions)

@@ -150,8 +150,9 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   void onEnterScene() override { whileShown.run(followMatches()); }
 
   Task<> followMatches() {
-    for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().timeAfterReply(secondsUntilUpdate(activity()))), Clock::Real);
+    for (;; co_await seconds(minSecondsUntilUpdate, Clock::Real)) {
+      co_await seconds(secondsUntil(activity().momentAfterReply(secondsUntilUpdate(activity()))),
+                       Clock::Real);
       activities::reload();
     }
   }

@@ -78,7 +78,7 @@ Task<> Advance::highlight(std::vector<size_t> slots) {
 
 Task<> Advance::equipAll() {
   const CardModel card = card_;
-  const EquipPlan plan = getAvailableEquipToSwear(card);
+  const EquipmentPlan plan = getAvailableEquipToSwear(card);
   if (plan.owned.empty() && plan.pieces.empty()) {
     showToast(!card.isExistUpgradeNum() ? "one_key_equip_tip3"
               : hasEquipFull(card)      ? "one_key_equip_tip2"

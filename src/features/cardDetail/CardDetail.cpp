@@ -246,7 +246,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       const InputLock turning{this};
       co_await view->animator->play(turnsAway);
     }
-    co_await askAndWait(dialog);
+    co_await openAndWaitForAnswer(dialog);
     view->animator->play(turnsBack);
   }
 

@@ -38,9 +38,9 @@ struct GainRow : View {
 std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
   const Value added = card.getEquipAbilityPlus(slot);
   std::vector<Gain> gains;
-  for (const std::string_view attribute : attributesOf(card))
+  for (const std::string_view attribute : attributeNamesOf(card))
     if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
-  return mergeEqualGains(std::move(gains));
+  return mergeIfAllEqual(std::move(gains));
 }
 
 Value sourcesOf(const Value& eid) {
@@ -98,7 +98,7 @@ struct EquipmentView : FlippingDialog {
       row.initView(stage.text(), {.opensStage = leadThere, .equipment = eid.text()});
     };
     sources->refresh(stages);
-    const int away = stages.size() > 0 ? story::stagesUntil({stages[0].text()}) : 0;
+    const int away = stages.size() > 0 ? story::stagesToClearBefore({stages[0].text()}) : 0;
     originTip->show(away > 0);
     originTip->set(trans("equip_origin_condition", away));
   }

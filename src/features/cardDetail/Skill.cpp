@@ -92,7 +92,7 @@ class SkillInfo : public View {
     showLines(trans(title_) + "Lv" + std::to_string(own) + extra,
               isEvent ? filled(skill.getDesc2(), skill.getEffectPlus(own + more)) : "");
     if (!isEvent)
-      refill<SkillBar>(*bars, gainsAt(skill, own + more),
+      refill<SkillBar>(*bars, gainsAtLevel(skill, own + more),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
   }
   void showLines(const std::string& first, const std::string& second) {

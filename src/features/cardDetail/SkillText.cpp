@@ -32,18 +32,18 @@ std::string filled(const Value& templates, const Value& amounts) {
   return join(lines, "\n");
 }
 
-std::vector<Gain> mergeEqualGains(std::vector<Gain> gains) {
+std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
   if (gains.size() >= allAttributes && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
   return gains;
 }
 
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level) {
+std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level) {
   std::vector<Gain> gains;
   for (const auto& [attribute, points] : skill.getEffectPlus(level).entries())
     gains.push_back({attribute.text(), points});
-  return mergeEqualGains(std::move(gains));
+  return mergeIfAllEqual(std::move(gains));
 }
 
 }  // namespace club::cardDetail

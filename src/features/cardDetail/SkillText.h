@@ -14,7 +14,7 @@ struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> mergeEqualGains(std::vector<Gain> gains);
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // `skill` must not be an event skill
+std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains);
+std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);  // `skill` must not be an event skill
 
 }  // namespace club::cardDetail

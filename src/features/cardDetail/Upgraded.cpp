@@ -40,8 +40,8 @@ struct UpgradedView : DialogView {
     skillName->set(opens ? skills[index].getName() : "");
   }
   void showFunction(const CardModel& card) {
-    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesForAttributeTraining;
-    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesForFirstAscension;
+    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesNeededForAttributeTraining;
+    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesNeededForFirstAscension;
     functionOpen->show(trains || ascends);
     functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
   }

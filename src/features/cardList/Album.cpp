@@ -14,13 +14,13 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::cardList {
 namespace {
 
 struct CardIndexPageView : View {
-  Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
+  Ui<ScreenTransitions> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> playerNumber{this, "playerNumber"};
   Ui<VmButton> btnSearch{this, "btnSearch"};

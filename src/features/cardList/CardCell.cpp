@@ -31,7 +31,7 @@ void CardCell::initView(const CardModel& shown) {
     mark->hide();
 }
 
-void CardCell::showSortValue(const CardModel& shown, const std::string& by) {
+void CardCell::showSortDetails(const CardModel& shown, const std::string& by) {
   const bool isDefault = by == "default";
   startSign->show(isDefault && isInPlayingLock(shown));
   benchSign->show(isDefault && getLockState(shown) == CardLock::Bench);

@@ -21,7 +21,7 @@ struct CardCell : VmButton {
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
   void initView(const CardModel& shown);  // hides all marks
-  void showSortValue(const CardModel& shownCard, const std::string& sortKey);
+  void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
   void showSaleMarks(const CardModel& shownCard, bool isChosen);
 };

@@ -33,7 +33,7 @@ bool playsOneOf(const CardModel& card, const Value& positions) {
 
 bool isCalled(const CardModel& card, const std::string& name) {
   return card.getName().find(name) != std::string::npos ||
-         upperCase(card.getNameByEnglish()).find(upperCase(name)) != std::string::npos;
+         toUpperCase(card.getNameByEnglish()).find(toUpperCase(name)) != std::string::npos;
 }
 
 bool knows(const CardModel& card, const Value& skill) {

@@ -47,10 +47,10 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
   void refresh() override { show(FieldSearch.read(args)); }
 
   void show(const Value& search) {
-    view->positions->initView(positionNames(), search["positions"]);
-    view->qualities->initView(qualityNames(), search["qualities"]);
+    view->positions->initView(positionNamesByCode(), search["positions"]);
+    view->qualities->initView(qualityNamesByTag(), search["qualities"]);
     view->nameInput->set(search["name"]);
-    view->nation->initView(nationNames(), search["nation"]);
+    view->nation->initView(nationNamesByKey(), search["nation"]);
     showSkills(listed(search["skills"]));
   }
   Value search() const {
@@ -121,7 +121,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   }
   void refresh() override {
     chosen = QualitySearch.read(args)["qualities"][0];
-    const Value texts = qualityNames();
+    const Value texts = qualityNamesByTag();
     std::vector<Value> tags;
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
     view->qualities->createMenuItems<QualityTab>(

@@ -25,7 +25,7 @@
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::cardList {
 namespace {
@@ -39,7 +39,7 @@ struct SalePanel : View {
 };
 
 struct OwnedCardsView : View {
-  Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
+  Ui<ScreenTransitions> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"list", "sell", "lock", "piece"}};
   Ui<Text> playerNumber{this, "playerNumber"};
@@ -162,7 +162,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void fill(CardCell& cell, const CardModel& card) {
     cell.initView(card);
-    cell.showSortValue(card, sorting.by);
+    cell.showSortDetails(card, sorting.by);
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));

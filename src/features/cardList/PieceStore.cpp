@@ -103,19 +103,20 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
 // ---- Cards ----
 
-const Trade cards{
-    .asks = [] { return req::getPieceStoreList().asQuestion(); },
-    .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
-    .item = "card",
-    .price = "generalPiece",
-    .rank = [](const GameItem& card) -> std::vector<double> {
-      return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
-    },
-    .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
-    .question = [](const GameItem& card,
-                   double price) { return trans("player_exchange_content", price, cardTitle(card)); },
-    .title = "player_exchange_title",
-    .tooFew = "piece_not_enough"};
+const Trade cards{.asks = [] { return req::getPieceStoreList().asQuestion(); },
+                  .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
+                  .item = "card",
+                  .price = "generalPiece",
+                  .rank = [](const GameItem& card) -> std::vector<double> {
+                    return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
+                  },
+                  .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
+                  .question =
+                      [](const GameItem& card, double price) {
+                        return trans("player_exchange_content", price, cardNameWithQuality(card));
+                      },
+                  .title = "player_exchange_title",
+                  .tooFew = "piece_not_enough"};
 
 struct PlayerPieceStoreCtrl : PieceStoreCtrl {
   PlayerPieceStoreCtrl() : PieceStoreCtrl(cards) {}

@@ -79,7 +79,7 @@ SCREEN(PieceDetail, PlayerPieceDetailCtrl,
 
 }  // namespace
 
-std::string cardTitle(const GameItem& card) {
+std::string cardNameWithQuality(const GameItem& card) {
   return getQualitySign(qualityTag(card.getQuality(), card.row["qualitySpecial"].num() == 1)) +
          trans("itemList_quality") + card.getName();
 }
@@ -87,7 +87,7 @@ std::string cardTitle(const GameItem& card) {
 std::string usageText(const GameItem& piece) {
   if (isOfStickers(piece)) return trans("paster_piece_instruction" + piece.id.text());
   if (piece.isUniversalPiece()) return trans("universal_piece_instruction");
-  return trans("collect_player_piece", piece.row["cardPiece"], cardTitle(piece));
+  return trans("collect_player_piece", piece.row["cardPiece"], cardNameWithQuality(piece));
 }
 
 void PieceRow::initView(const GameItem& piece) {

@@ -5,7 +5,7 @@
 
 namespace club::cardList {
 
-std::string cardTitle(const GameItem& card);
+std::string cardNameWithQuality(const GameItem& card);
 std::string usageText(const GameItem& piece);
 
 struct PieceRow : View {

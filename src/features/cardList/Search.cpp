@@ -62,8 +62,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
   }
 
   void show(const Value& search) {
-    view->posArea->initView(positionNames(), search["positions"]);
-    view->qualityArea->initView(qualityNames(), search["qualities"]);
+    view->posArea->initView(positionNamesByCode(), search["positions"]);
+    view->qualityArea->initView(qualityNamesByTag(), search["qualities"]);
     view->nation->initView(search["nation"]);
     view->nameInput->set(search["name"]);
     skills = search["skills"].elements();

@@ -26,13 +26,13 @@ struct NationBox : View {
 
 }  // namespace
 
-Value positionNames() {
+Value positionNamesByCode() {
   const Value texts = Value::record();
   for (const char* code : positions) texts.set(code, tables()["Letter2NumPos"][code]["displayPos"]);
   return texts;
 }
 
-Value qualityNames() {
+Value qualityNamesByTag() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
     if (tag != std::string(huaweiOnly) || stored::HasHuaweiCards.get().isTrue())
@@ -40,7 +40,7 @@ Value qualityNames() {
   return texts;
 }
 
-Value nationNames() {
+Value nationNamesByKey() {
   const Value texts = Value::record();
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) texts.set(key, row["nation"]);
@@ -99,7 +99,7 @@ void SkillItem::initView(const Value& sid) {
   selected->hide();
 }
 
-void SkillPlaces::initView(const std::vector<Value>& skills, const PressHandler& clicked) {
+void SkillPlaces::initView(const std::vector<Value>& skills, const PointerHandler& clicked) {
   std::vector<Value> places = skills;
   places.resize(maxSelectedSkills);
   refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {

@@ -8,9 +8,9 @@
 
 namespace club::cardList {
 
-Value positionNames();  // keyed by code, such as "GK"
-Value qualityNames();   // keyed by tag, such as "5_Plus"
-Value nationNames();
+Value positionNamesByCode();  // keyed by code, such as "GK"
+Value qualityNamesByTag();    // keyed by tag, such as "5_Plus"
+Value nationNamesByKey();
 
 struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
@@ -48,7 +48,7 @@ constexpr size_t maxSelectedSkills = 3;
 
 struct SkillPlaces : View {
   const char* nothing = "any";
-  void initView(const std::vector<Value>& skills, const PressHandler& clicked);
+  void initView(const std::vector<Value>& skills, const PointerHandler& clicked);
 };
 
 class SkillPicker : public ListView<SkillItem> {

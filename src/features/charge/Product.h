@@ -22,7 +22,7 @@ struct Product {
   std::string detail() const { return record["detail"].text(); }
 
   bool isFirst() const { return record["isFirst"].isTrue(); }
-  void useFirstPurchaseBonus() const { record.set("isFirst", false); }
+  void markFirstPurchaseBonusAsUsed() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
   double extra() const { return record[isFirst() ? "doubleDiamond" : "extraDiamond"].num(); }
 

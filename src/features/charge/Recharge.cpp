@@ -213,7 +213,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     const Value arrived = co_await buyForRealMoney(product.offer());
     if (arrived.isAbsent()) co_return;
     if (!hasAppStore()) showToast("buy_item_success");
-    product.useFirstPurchaseBonus();
+    product.markFirstPurchaseBonusAsUsed();
     view->products->refillAll();
   }
 

@@ -182,7 +182,7 @@ void ChatCtrl::init() {
     if (auto& sending = sends[now.channel - 1]; !sending.running()) sending = run(send());
   });
   view->btnEnvelope->onClick([this] {
-    if (const auto places = talk.unopenedRedPackets(); !places.empty())
+    if (const auto places = talk.unopenedSignInPackets(); !places.empty())
       view->messages->scrollToCell(places.back());
   });
 }
@@ -313,7 +313,7 @@ void ChatCtrl::showUnread(size_t count) {
 }
 
 void ChatCtrl::showEnvelopes() {
-  const std::vector<size_t> places = talk.unopenedRedPackets();
+  const std::vector<size_t> places = talk.unopenedSignInPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
                         places.back() <= view->messages->getStartVisibleItemIndex());
   view->envelopeCount->set("X  " + std::to_string(places.size()));

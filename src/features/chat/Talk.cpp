@@ -73,7 +73,7 @@ std::vector<Value> ChatModel::messages(const Conversation& of) const {
   return all;
 }
 
-std::vector<size_t> ChatModel::unopenedRedPackets() const {
+std::vector<size_t> ChatModel::unopenedSignInPackets() const {
   std::vector<size_t> places;
   const auto& held = held_[Guild - 1];
   for (size_t i = 0; i < held.size(); ++i)

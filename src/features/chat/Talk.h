@@ -30,7 +30,8 @@ class ChatModel {
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedRedPackets() const;  // indexes of sign-in red packets in the guild's messages
+  std::vector<size_t> unopenedSignInPackets()
+      const;  // indexes of sign-in red packets in the guild's messages
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown

@@ -54,7 +54,7 @@ Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
   } else {
     const bool shares = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
     co_await showReward(won, {.granted = true, .share = shares});
-    askForRating(won);
+    maybeAskForRating(won);
   }
   MusicManager::play();
 }
@@ -95,7 +95,7 @@ Task<bool> draw(std::string tag, bool ten, Presentation manner) {
   co_return co_await answer;
 }
 
-void askForRating(const Value& won) {
+void maybeAskForRating(const Value& won) {
   if (host().options().platform != "iOS" || stored::HasSSCard.get().isTrue()) return;
   const auto isGreat = [](const Value& card) {
     return CardModel::catalogue(card["cid"]).getCardQuality() >= worthRating;

@@ -16,7 +16,7 @@ enum class Presentation { Immediate, Animated };
 // Returns whether the draw succeeded. The cards arrive even if the screen closes.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-void askForRating(const Value& won);
+void maybeAskForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
 inline constexpr Dialog<void(Value won)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};

@@ -66,12 +66,12 @@ int CardDrawKind::step() const {
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 
-Value CardDrawKind::ticketUse() const {
+Value CardDrawKind::ticketsPerDraw() const {
   const Value use = row()["itemUse"];
   return use.isList() ? use[step() - 1] : use;
 }
 
-bool CardDrawKind::acceptsTickets() const { return !ticketUse().isAbsent() && ticketUse() != "0"; }
+bool CardDrawKind::acceptsTickets() const { return !ticketsPerDraw().isAbsent() && ticketsPerDraw() != "0"; }
 
 double CardDrawKind::price(bool ten) const {
   const Value row = this->row();

@@ -37,7 +37,7 @@ struct CardDrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketUse() const;  // tickets per draw at the current step; "0" or absent if none are accepted
+  Value ticketsPerDraw() const;  // tickets per draw at the current step; "0" or absent if none are accepted
   bool acceptsTickets() const;
   double price(bool ten) const;
   Payment payment(bool ten) const;

@@ -111,7 +111,7 @@ struct DrawPageView : View {
     buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, manner);
     finishedBtn->show(kind.isFinished());
-    ticketArea->show(kind.acceptsTickets() && kind.ticketUse().text() != "0");
+    ticketArea->show(kind.acceptsTickets() && kind.ticketsPerDraw().text() != "0");
     oneTicketCount->set(ownedTicketCount(false));
     tenTicketCount->set(ownedTicketCount(true));
     friendPointArea->show(kind.usesFriendPoints());

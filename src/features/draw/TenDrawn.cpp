@@ -177,7 +177,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
       view->shareBtn->show(shares());
     }
     co_await last;
-    askForRating(won);
+    maybeAskForRating(won);
   }
 
   // ---- The sale ----

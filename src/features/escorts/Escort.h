@@ -38,8 +38,8 @@ struct Tour {
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
-  Value lostReward() const { return record["robberyBaseRewardCount"]; }
-  Value lostSpecialReward() const { return record["robberySpecialRewardCount"]; }
+  Value lostRewardAmount() const { return record["robberyBaseRewardCount"]; }
+  Value lostSpecialRewardAmount() const { return record["robberySpecialRewardCount"]; }
 
   // Other clubs' tours don't have these fields.
   State state() const { return static_cast<State>(record["status"].toint()); }

@@ -32,7 +32,7 @@ Task<> play(Value owner, Value match) {
   go(RaidResult, owner, raid);
   const bool tookSomething = usual.isRecord() ? rewardAmount(usual) >= 1 : raid.taken().special().isRecord();
   if (!raid.isHalfway() && tookSomething) showReward(reward, {.granted = true});
-  showDrops(raid.record);
+  grantAndShowDrops(raid.record);
 }
 
 }  // namespace

@@ -75,7 +75,7 @@ struct TargetView : DialogView {
     const Value reward = tour.pay().usual();
     normalRobberyTimeTxt->set(
         trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
-    base->initView(reward, shortAmountText(reward, tour.lostReward()));
+    base->initView(reward, shortAmountText(reward, tour.lostRewardAmount()));
     tipBase->initView(reward,
                       "x" + formatNumWithUnit(rewardAmount(reward) * raid["baseRewardRobberyPercent"].num()));
   }
@@ -90,7 +90,7 @@ struct TargetView : DialogView {
                                : "");
     special->showNoReward();
     tipSpecial->showNoReward();
-    if (isThere) special->initView(reward, fullAmountText(reward, tour.lostSpecialReward()));
+    if (isThere) special->initView(reward, fullAmountText(reward, tour.lostSpecialRewardAmount()));
     if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
   }
 };

@@ -23,11 +23,11 @@ void TourPage::initView(const Tour& tour) {
   const Value row = sponsorRow(tour.sponsor());
   nameTxt->set(row["sponsorName"]);
   logoImg->sprite = getSponsorIcon(tour.sponsor());
-  updateActions(tour);
+  updateButtons(tour);
   showReward(tour);
 }
 
-void TourPage::updateActions(const Tour& tour) {
+void TourPage::updateButtons(const Tour& tour) {
   const Tour::State state = tour.state();
   const bool isGuarded = tour.guard().isRecord(), hasLeft = state == Tour::Underway || state == Tour::Over;
   signTxt->show(state == Tour::Offered);
@@ -51,9 +51,9 @@ void TourPage::updateActions(const Tour& tour) {
 
 void TourPage::showReward(const Tour& tour) {
   const Value usual = tour.pay().usual(), extra = tour.pay().special();
-  base->initView(usual, shortAmountText(usual, tour.lostReward()));
+  base->initView(usual, shortAmountText(usual, tour.lostRewardAmount()));
   special->show(extra.isRecord());
-  if (extra.isRecord()) special->initView(extra, fullAmountText(extra, tour.lostSpecialReward()));
+  if (extra.isRecord()) special->initView(extra, fullAmountText(extra, tour.lostSpecialRewardAmount()));
 }
 
 // ---- All pages ----

@@ -21,7 +21,7 @@ struct TourPage : View {
 
  private:
   TaskHandle countdown_;
-  void updateActions(const Tour& tour);
+  void updateButtons(const Tour& tour);
   void showReward(const Tour& tour);
 };
 

@@ -112,7 +112,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     };
   }
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     view->name->set(activity().record["name"]);
   }
   void onEnterScene() override { whileShown.run(ask()); }

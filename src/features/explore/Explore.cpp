@@ -186,7 +186,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->bands->replace(exploration().bands());
     showOwn();
     const Value ends =
-        activity().timeAfterReply(record["activityEndTime"].num() - record["serverTime"].num());
+        activity().momentAfterReply(record["activityEndTime"].num() - record["serverTime"].num());
     clock_ = whileShown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
   }
 

@@ -7,7 +7,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 #include "tessel/control/addPart.h"
 
 namespace club::founding {
@@ -30,7 +30,7 @@ struct CrestButton : VmButton {
 };
 
 struct CrestCreationView : View {
-  Ui<ScreenClips> clips{this, "animator", "TeamLogoCreate", "TeamLogoCreateLeave"};
+  Ui<ScreenTransitions> clips{this, "animator", "TeamLogoCreate", "TeamLogoCreateLeave"};
   Ui<Node> crests{this, "crests"};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"};
   Ui<BackButton> btnBack{this, "btnBack"};

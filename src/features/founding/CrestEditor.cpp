@@ -31,7 +31,7 @@ Value pictures(const char* kind, const char* part, bool orNone) {
 Value coloredBoards() {
   const Value items = Value::list();
   for (const Value& board : crestBoardIds().items())
-    for (const Value& color : crestColorsFor(board).items())
+    for (const Value& color : crestColorIdsFor(board).items())
       items.push({{"boardId", board}, {"colorId", color}, {"borderId", plainFrame}});
   return items;
 }

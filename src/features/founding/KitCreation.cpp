@@ -7,13 +7,13 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::founding {
 namespace {
 
 struct KitCreationView : View {
-  Ui<ScreenClips> clips{this, "animator", "EnterUniformScene", "ExitUniformScene"};
+  Ui<ScreenTransitions> clips{this, "animator", "EnterUniformScene", "ExitUniformScene"};
   Ui<CrestView> logo{this, "logo"};
   Ui<KitPreview> home{this, "home"}, away{this, "away"};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};

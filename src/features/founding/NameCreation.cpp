@@ -29,13 +29,13 @@ Task<> NameCreationCtrl::confirm() {
   }
   if (!(co_await req::setTeamName(name)).success) co_return;
   PlayerInfoModel().setName(name);
-  onClubFounded();
+  reportClubFounded();
   reportStep(15, "name", "27");
   change(Home);
   arrived();
 }
 
-void NameCreationCtrl::onClubFounded() {
+void NameCreationCtrl::reportClubFounded() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   natevt().trig(native::SDK_PushUserOp, "Create", me.getID(), me.getName(), me.getLevel(), server["id"],

@@ -21,7 +21,7 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
  private:
   Task<> confirm();
 
-  virtual void onClubFounded();
+  virtual void reportClubFounded();
   virtual void arrived() {}  // called when the home screen is about to open
 };
 

@@ -46,8 +46,8 @@ struct RecordRow : View {
     winSymbol->show(lead > 0);
     drawSymbol->show(lead == 0);
     loseSymbol->show(lead < 0);
-    match::offerReplay(*btnView, *expired, match["version"],
-                       [vid = match["vid"]] { return req::friendsVideo(vid); });
+    match::setUpReplayButton(*btnView, *expired, match["version"],
+                             [vid = match["vid"]] { return req::friendsVideo(vid); });
   }
 };
 

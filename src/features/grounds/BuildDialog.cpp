@@ -190,7 +190,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
     if (!co_await confirmed("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
     if (!isInStadium(raised)) close();
-    launch(finishImmediately(raised));
+    launch(finishUpgradeImmediately(raised));
   }
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");

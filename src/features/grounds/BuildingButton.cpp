@@ -40,7 +40,7 @@ void BuildingButton::draw() {
   if (isUnderConstruction_ && !wasRaised) playStartAnimation();
   if (wasRaised && !isUnderConstruction_) finishAnimation_ = run(playFinishAnimation());
   showBuilding(lvl);
-  showLabel(lvl);
+  showStatus(lvl);
 }
 
 void BuildingButton::showBuilding(int atLevel) {
@@ -53,12 +53,12 @@ void BuildingButton::showBuilding(int atLevel) {
     addPart<Prop>(*body, part)->material.set("_Color", gray);
 }
 
-void BuildingButton::showLabel(int atLevel) {
+void BuildingButton::showStatus(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
   level->show(buildingRow(type_, 0).isRecord());
   levelSign->show(canUpgrade());
-  building->show(isUnderConstruction_ || grounds.getConstructionTimeInside(type_) > 0);
+  building->show(isUnderConstruction_ || grounds.getConstructionTimeLeftInside(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
   countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double left) {
     time->set(formatTimeClock(left, secondsPerHour));

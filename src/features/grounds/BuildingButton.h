@@ -35,7 +35,7 @@ class BuildingButton : public VmButton {
 
   bool canUpgrade() const;
   void showBuilding(int atLevel);
-  void showLabel(int atLevel);
+  void showStatus(int atLevel);
   void playStartAnimation();
   Task<> playFinishAnimation();
 };

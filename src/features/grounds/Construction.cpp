@@ -41,10 +41,10 @@ Task<> upgrade(Value type) {
   }
   const Reply begun = co_await req::buildUpgrade(type);
   if (!begun.success) co_return;
-  grounds.startConstruction(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
+  grounds.markConstructionStarted(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
 }
 
-Task<> finishImmediately(Value type) {
+Task<> finishUpgradeImmediately(Value type) {
   const CourtBuildModel grounds;
   const std::string raised = grounds.getBuildUpgradingType();
   if (!raised.empty() && type != raised) {
@@ -55,7 +55,7 @@ Task<> finishImmediately(Value type) {
   const int next = grounds.getBuildLevel(type) + 1;
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;
-  grounds.finishConstruction(type, next);
+  grounds.markConstructionFinished(type, next);
   go(LevelUpNotice, type, next);
 }
 
@@ -71,7 +71,7 @@ Task<> watchConstruction() {
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.finishConstruction(type, before + 1);  // the server still sent the old level
+    grounds.markConstructionFinished(type, before + 1);  // the server still sent the old level
     go(LevelUpNotice, type, before + 1);
   }
 }

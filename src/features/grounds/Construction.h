@@ -15,7 +15,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 
 // Start both tasks with `launch`, because they must continue if the dialog closes.
 Task<> upgrade(Value type);
-Task<> finishImmediately(Value type);
+Task<> finishUpgradeImmediately(Value type);
 
 // Run this task while the grounds are visible.
 Task<> watchConstruction();

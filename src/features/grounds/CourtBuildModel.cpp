@@ -162,19 +162,19 @@ double CourtBuildModel::getBuildTime(const Value& type) const {
   return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
 }
 
-double CourtBuildModel::getConstructionTimeInside(std::string_view parent) const {
+double CourtBuildModel::getConstructionTimeLeftInside(std::string_view parent) const {
   double left = 0;
   for (const std::string& child : getBuildChild(parent)) left = std::max(left, getBuildTime(child));
   return left;
 }
 
-void CourtBuildModel::startConstruction(const Value& type, int level, const Value& seconds) const {
+void CourtBuildModel::markConstructionStarted(const Value& type, int level, const Value& seconds) const {
   setBuildLevel(type, level);
   data.set("cd", {{"type", type}, {"ends", endTimeAfter(seconds)}});
   announce(Changed);
 }
 
-void CourtBuildModel::finishConstruction(const Value& type, int level) const {
+void CourtBuildModel::markConstructionFinished(const Value& type, int level) const {
   setBuildLevel(type, level);
   data.set("cd", Value::record());
   announce(Changed);

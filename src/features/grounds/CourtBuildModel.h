@@ -72,10 +72,10 @@ struct CourtBuildModel {
   double getConstructionProgress() const;
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getConstructionTimeInside(std::string_view parent) const;
+  double getConstructionTimeLeftInside(std::string_view parent) const;
   // `level` is the level before the upgrade
-  void startConstruction(const Value& type, int level, const Value& seconds) const;
-  void finishConstruction(const Value& type, int level) const;  // `level` is the new level
+  void markConstructionStarted(const Value& type, int level, const Value& seconds) const;
+  void markConstructionFinished(const Value& type, int level) const;  // `level` is the new level
 
   struct Condition {
     bool met = false;

@@ -15,7 +15,7 @@
 #include "host/Stage.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
-#include "tessel/ScreenOpens.h"
+#include "tessel/ScreenWillOpen.h"
 
 namespace club::guide {
 namespace {
@@ -201,7 +201,7 @@ class GuideManager {
   }
 };
 
-LISTEN_TO_EVENT(ScreenOpens, [](const std::string& path) {
+LISTEN_TO_EVENT(ScreenWillOpen, [](const std::string& path) {
   if (isOpenGuide()) service<GuideManager>().screenOpens(path);
 });
 LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {

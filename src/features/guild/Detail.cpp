@@ -18,8 +18,8 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
     const Guild guild{GuildDetail.read(args)};
     const Value best = guild.bestWar();
     view->guild->initView(guild);
-    view->guild->showBestResult(best.size() > 0 ? trans("guild_power_top_1", best["level"], best["rank"])
-                                                : trans("guild_power_no_join_1"));
+    view->guild->showBestWarResult(best.size() > 0 ? trans("guild_power_top_1", best["level"], best["rank"])
+                                                   : trans("guild_power_no_join_1"));
   }
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");

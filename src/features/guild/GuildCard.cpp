@@ -38,6 +38,6 @@ void GuildCard::initView(const Guild& guild) {
   notice->setUserText(guild.notice());
 }
 
-void GuildCard::showBestResult(const std::string& result) { best->initView("pd_guild_result", result); }
+void GuildCard::showBestWarResult(const std::string& result) { best->initView("pd_guild_result", result); }
 
 }  // namespace club::guild

@@ -15,7 +15,7 @@ namespace club::guild {
 class GuildCard : public View {
  public:
   void initView(const Guild& guild);
-  void showBestResult(const std::string& result);
+  void showBestWarResult(const std::string& result);
 
  private:
   struct Line : View {

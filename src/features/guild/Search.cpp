@@ -40,7 +40,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
-    if (stored::IsGuildUnvisited.get().isTrue()) run(offerInvitations());
+    if (stored::IsGuildFeatureNew.get().isTrue()) run(offerInvitations());
   }
   void onEnterScene() override { whileShown.run(recommend()); }
 

@@ -99,7 +99,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
       });
     };
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
-      onceFought(*button, [this] { run(showGroupResults(war())); });
+      onceFought(*button, [this] { run(openWarSchedule(war())); });
     onceFought(*view->btnMyData, [] { go(RecentWars); });
     view->posts->chosen = [](int post) { go(Deployment, post); };
   }

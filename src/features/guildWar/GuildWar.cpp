@@ -34,7 +34,7 @@ void showStage(const Value& reply) {
     return here->ctrl->open(LoadType::None, stage.args);
   }
   go(stage);
-  forgetWarScreens();
+  removeWarScreensFromBackStack();
 }
 
 Task<> enter() {
@@ -78,12 +78,12 @@ bool WarRecord::markAsShown() const {
 
 // ---- Helpers for several screens ----
 
-Task<> showGroupResults(WarStatus war) {
+Task<> openWarSchedule(WarStatus war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }
 
-void forgetWarScreens() {
+void removeWarScreensFromBackStack() {
   runAtFrameEnd([] {
     for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
       scenes().removeFromBackStack(stage.path);

@@ -116,9 +116,9 @@ inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> Boards{
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> showGroupResults(WarStatus war);
+Task<> openWarSchedule(WarStatus war);
 
-void forgetWarScreens();
+void removeWarScreensFromBackStack();
 
 Task<> openNextStageAt(Value end, std::function<void(double left)> show);
 

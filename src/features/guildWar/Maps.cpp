@@ -72,7 +72,7 @@ struct MapCtrl : CtrlOf<View> {
     };
     view.btnMyData->onClick([] { go(RecentWars); });
     onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });
-    onceKnown(*view.btnSchedule, [this] { this->run(showGroupResults(map.war())); });
+    onceKnown(*view.btnSchedule, [this] { this->run(openWarSchedule(map.war())); });
     onceKnown(*view.btnShop, [this] { go(BuffStore, map.war(), attacks); });
     onceKnown(*view.btnRival, [this] { go(ShowGuild, rival().record[attacks ? "defGid" : "atkGid"]); });
     onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap); });
@@ -81,7 +81,7 @@ struct MapCtrl : CtrlOf<View> {
   bool onBack() override { return this->run(leaveMap()), true; }
   Task<> leaveMap() {
     if (co_await guild::enter())
-      forgetWarScreens();
+      removeWarScreensFromBackStack();
     else
       back();
   }

@@ -56,11 +56,11 @@ void Banners::select(size_t index) {
   model_.setSelectBanner(index);
   for (const auto& sign : signs->children())
     static_cast<BannerSign&>(*sign).selected->show(sign->name == std::to_string(index));
-  scheduleNextBanner();
+  restartBannerRotation();
 }
 
 // The terminal shows all banners at once, so they don't rotate there.
-void Banners::scheduleNextBanner() {
+void Banners::restartBannerRotation() {
   if (host().options().rendersGraphics) bannerRotation_ = run(turn());
 }
 

@@ -15,7 +15,7 @@ class Banners : public View {
  public:
   Banners();
   void showBanners();
-  void onEnable() override { scheduleNextBanner(); }
+  void onEnable() override { restartBannerRotation(); }
 
  private:
   static constexpr Vec2 bannerSize{400, 160};
@@ -26,7 +26,7 @@ class Banners : public View {
   TaskHandle bannerRotation_;
 
   void select(size_t index);
-  void scheduleNextBanner();
+  void restartBannerRotation();
   Task<> turn();
 };
 

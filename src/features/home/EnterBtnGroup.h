@@ -10,7 +10,7 @@ namespace club::home {
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {
-  virtual void showEvents() {}
+  virtual void onHomeEventsLoaded() {}
 };
 
 }  // namespace club::home

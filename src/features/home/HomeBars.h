@@ -39,7 +39,7 @@ class HomeMenuBar : public View {
   Ui<Image> menuBar{this, "menuBar"};
   MenuButtons buttons{this};
   LinkButtons transfer;
-  Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFeature{"transfer"}};
+  Ui<RedDot> transferRedPoint{this, "transferRedPoint", IsNewFeature{"transfer"}};
   Scope listeners_{this};
 };
 

@@ -5,7 +5,7 @@
 #include "features/home/Banners.h"
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
-#include "features/home/GroundsState.h"
+#include "features/home/GroundsStatusBadge.h"
 #include "features/home/Home.h"
 #include "features/home/HomeBars.h"
 #include "features/home/HomeSkin.h"
@@ -69,8 +69,8 @@ struct HomeMain : View {
   LinkButtons links{this, places, isOpen};
   Ui<RedDot> startRedPoint{this, "startRedPoint", anyModeNeedsAttention};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
-  Ui<GroundsState> grounds{&links["btnCourt"], "grounds"};
-  Ui<RedDot> courtRedPoint{&links["btnCourt"], "courtRedPoint", NewFeature{"building"}};
+  Ui<GroundsStatusBadge> grounds{&links["btnCourt"], "grounds"};
+  Ui<RedDot> courtRedPoint{&links["btnCourt"], "courtRedPoint", IsNewFeature{"building"}};
   Ui<RedDot> carnivalRedPoint{&links["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
@@ -79,7 +79,7 @@ struct HomeMain : View {
   Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
-                           NewFeature{"guild"}};
+                           IsNewFeature{"guild"}};
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
   Ui<TerminalText> areGroundsLocked{&links["btnCourt"], "(locked)"},
       isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
@@ -132,7 +132,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   }
 
   void refresh() override {
-    stored::IsGuildUnvisited.set(PlayerNewFunctionModel().isNew("guild"));
+    stored::IsGuildFeatureNew.set(PlayerNewFunctionModel().isNew("guild"));
     view->showEntries();
     view->firstTeam->showTeam();
   }
@@ -160,10 +160,10 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const PlayerHomeEventModel events;
     // The reply may have started a request that blocks the screen.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
-    if (events.hasSignPlate()) login::openSignInCalendar(events.getSignNoteData());
+    if (events.hasSignPlate()) login::offerSignInCalendar(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();
-    view->enterBtnGroup->showEvents();  // may send another request, which blocks the screen
+    view->enterBtnGroup->onHomeEventsLoaded();  // may send another request, which blocks the screen
     grounds = whileShown.run(view->grounds->follow());
   }
 };

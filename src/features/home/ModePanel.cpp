@@ -50,7 +50,7 @@ ModePanel::ModePanel() {
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
 }
 
-void ModePanel::showModes(const TimeLimitedModes& events) {
+void ModePanel::showModes(const ModeSecondsLeft& events) {
   for (const auto& [button, limit] : options)
     std::static_pointer_cast<OptionButton>(find(button))->showLock(limit);
   leagueLevelObj->show(isUnlocked("league"));

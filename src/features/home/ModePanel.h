@@ -14,14 +14,14 @@
 
 namespace club::home {
 
-struct TimeLimitedModes {
+struct ModeSecondsLeft {
   double challenge = 0, crusade = 0;
 };
 
 class ModePanel : public View {
  public:
   ModePanel();
-  void showModes(const TimeLimitedModes& events = {});
+  void showModes(const ModeSecondsLeft& events = {});
   void showEffects(bool visible);
 
   std::function<Task<>()> moveOut;

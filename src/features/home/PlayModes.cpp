@@ -38,7 +38,7 @@ constexpr Route<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 const Mode modes[] = {
     {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
     {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
-    {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFeature{"littleGame"}, "Training/trainingEnter"},
+    {{"trainBoxView", Training, "littleGame"}, 3, {}, IsNewFeature{"littleGame"}, "Training/trainingEnter"},
     {{"ladderBoxView", Ladder, "ladder"}, 5, {"ladderRecord"}, {}, "Ladder/ladderEnter"},
     {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, {"specific"}, {}},
     {{"peakBoxView", EnterPeak}, 11, {"peak"}, {}},

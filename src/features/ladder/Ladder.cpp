@@ -96,7 +96,7 @@ Task<> play(Value ladder, Value rival) {
   const auto match = match::MatchInfoModel::getInstance();
   const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
-  showDrops(settled);
+  grantAndShowDrops(settled);
   const bool stays = settled.has("rankchg") && !settled["rankchg"].isTrue();
   if (match->getMatchResult() != 1 || !stays) co_return;
   const Reply now = co_await req::ladderInfo();

@@ -34,8 +34,8 @@ struct RecordRow : View {
     dropped->show(climb < 0);
     sameRank->show(climb == 0);
     for (Text* places : {&*climbed, &*dropped}) places->set(std::abs(climb));
-    match::offerReplay(*btnView, *expired, match["version"],
-                       [vid = match["vid"]] { return req::ladderVideo(vid); });
+    match::setUpReplayButton(*btnView, *expired, match["version"],
+                             [vid = match["vid"]] { return req::ladderVideo(vid); });
   }
 };
 

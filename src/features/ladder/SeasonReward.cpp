@@ -65,7 +65,7 @@ struct SeasonRewardView : View {
   void showTime(double left) {
     const int days = static_cast<int>(convertSecondToTimeTable(left).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    timeLeft->set(formatClock(left));
+    timeLeft->set(formatTimeWithoutDays(left));
     for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
     seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
   }

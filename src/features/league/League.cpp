@@ -56,7 +56,7 @@ void takeSeason(const Reply& reply) {
   takeBase(reply.val["base"]);
   record().set("next", reply.val["scheduleContent"]);
   record().set("standings", reply.val["scores"]["scores"]);
-  PlayerInfoModel().addMoney(Settlement{reply.val}.sponsorMoney());
+  PlayerInfoModel().addMoney(Settlement{reply.val}.sponsorIncome());
   announce(Changed);
 }
 
@@ -98,7 +98,7 @@ REPORTS(
      [](const Reply&) { report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower()); }},
     {req::leagueEnter.path,
      [](const Reply& season) {
-       const double fee = Settlement{season.val}.sponsorMoney();
+       const double fee = Settlement{season.val}.sponsorIncome();
        reportGains({{"m", fee}}, "1", "1");
        reportMoney(Sponsor, fee);
      }},
@@ -107,7 +107,7 @@ REPORTS(
        const Settlement won{played.val["settlement"]};
        if (played.val["matchType"] != match::MatchType::LEAGUE) return;
        reportMoney(HomeMatch, won.homeIncome());
-       reportMoney(Sponsor, won.sponsorMoney());
+       reportMoney(Sponsor, won.sponsorIncome());
        report("GetMoney", "1", won.money());
      }},
     {req::leagueReward.path,
@@ -191,6 +191,6 @@ Value TopFootballer::name() const {
 }
 
 double Settlement::homeIncome() const { return std::max(0.0, record["homeIncome"].num()); }
-double Settlement::sponsorMoney() const { return std::max(0.0, record["sponserMoney"].num()); }
+double Settlement::sponsorIncome() const { return std::max(0.0, record["sponserMoney"].num()); }
 
 }  // namespace club::league

@@ -38,7 +38,7 @@ struct League {
   Value base() const { return data["base"]; }
   int level() const { return base()["diff"].toint(); }
   int position() const { return base()["leagueRanking"].toint(); }
-  LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
+  LeagueStanding previousSeasonStanding() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;
   bool hasPrizeToCollect() const { return base()["isFinal"] == 1; }
@@ -93,8 +93,8 @@ struct Settlement {
   Value record;
 
   double homeIncome() const;
-  double sponsorMoney() const;
-  double money() const { return homeIncome() + sponsorMoney(); }
+  double sponsorIncome() const;
+  double money() const { return homeIncome() + sponsorIncome(); }
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
   // Cards with free training sessions: {pcid, freeAdvance}

@@ -18,7 +18,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -37,7 +37,7 @@ std::string leftOf(int left, int all) {
 }
 
 struct MainView : View {
-  Ui<ScreenClips> clips{this, "animator", "MoveIn", "MoveOut"};
+  Ui<ScreenTransitions> clips{this, "animator", "MoveIn", "MoveOut"};
   Ui<Text> title{this, "title"}, titleInLatin{this, "title2"};
   Ui<Node> titleTip{this, "titleTip"};
   Ui<Text> freeTimes{this, "freeTimes"}, vipTimes{this, "vipTimes"}, needTime{this, "needTime"};
@@ -161,7 +161,7 @@ struct MainCtrl : CtrlOf<MainView> {
     } else if (season.purchasableMatchesLeft() > 0) {
       co_await ask(MoreMatches);
       matches = whileShown.run(showMatches());
-    } else if (!co_await offerVip("leagueBuys", "league_tip")) {
+    } else if (!co_await offerVipUpgrade("leagueBuys", "league_tip")) {
       showToast("match_time_is_zero");
     }
   }

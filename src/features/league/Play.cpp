@@ -22,7 +22,7 @@ struct LastMatch {
 Task<> enter() {
   if (!(co_await req::leagueIndex()).success) co_return;
   if (League().hasSponsor())
-    launch(continueLeague());
+    launch(openLeague());
   else
     go(Welcome);
 }
@@ -45,7 +45,7 @@ Task<> collectPrize() {
 
 }  // namespace
 
-Task<> continueLeague() {
+Task<> openLeague() {
   if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
@@ -55,7 +55,7 @@ Task<> continueLeague() {
     co_await scenes().push(Main.path);
   }
   co_await TaskOwnerChange{scenes().curSceneInfo()};
-  if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
+  if (const double fee = Settlement{season.val}.sponsorIncome(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())
     co_await tellOf(last);

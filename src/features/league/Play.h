@@ -7,7 +7,7 @@
 namespace club::league {
 
 // Start these tasks with `launch`, because they outlive the screen.
-Task<> continueLeague();  // only for a club that has a sponsor
+Task<> openLeague();  // only for a club that has a sponsor
 Task<> play();
 Task<> newSeason();
 

@@ -67,8 +67,8 @@ struct MatchRewardView : AnimatedDialog {
       line->level->set("Lv" + won.record["buildsLvl"][building]["lvl"].text());
       line->detail->set(trans(text, figure(won.record["homeDetail"])));
     }
-    sponsorBar->show(won.sponsorMoney() > 0);
-    sponsorMoneyText->set(formatNumWithUnit(won.sponsorMoney()));
+    sponsorBar->show(won.sponsorIncome() > 0);
+    sponsorMoneyText->set(formatNumWithUnit(won.sponsorIncome()));
   }
 };
 

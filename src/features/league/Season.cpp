@@ -65,7 +65,7 @@ struct RanksView : AnimatedDialog {
     const League season;
     pyramid->initView(season.level());
     myRank->set(LeagueStanding{ranks}.position() + 1);
-    lastSeason->initView(season.previousSeason());
+    lastSeason->initView(season.previousSeasonStanding());
     clubs->refresh(ranks["rankLeague"]);
   }
 };

@@ -154,7 +154,7 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   Task<> sign(SponsorOffer* offer, Value sponsor) {
     co_await offer->confirm();
     if ((co_await req::leagueSponsor(sponsor["ID"])).success)
-      view->close([] { launch(continueLeague()); });
+      view->close([] { launch(openLeague()); });
     else
       offer->confirmMark->hide();
   }

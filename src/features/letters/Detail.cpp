@@ -123,7 +123,7 @@ struct LetterView : AnimatedDialog {
   }
   void showState(int state, bool canBeShared) {
     const bool isAnswered = state == LetterState::Answered;
-    replyGold->show(state == LetterState::Finished);
+    replyGold->show(state == LetterState::ConditionsMet);
     replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
     shareBtn->show(isAnswered && canBeShared);
     replyBtn->show(!shareBtn->isShown());
@@ -144,7 +144,8 @@ struct LetterView : AnimatedDialog {
 };
 
 void refuseAnswer(int state) {
-  showToast(state == LetterState::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
+  showToast(state == LetterState::ConditionsOpen ? "playerMail_unfinishedTips"
+                                                 : "playerMail_haveAwardedTips");
 }
 
 struct DetailCtrl : CtrlOf<LetterView> {
@@ -170,7 +171,7 @@ struct DetailCtrl : CtrlOf<LetterView> {
 
   void clickAnswer() {
     const int state = find(id).state();
-    if (state == LetterState::Finished)
+    if (state == LetterState::ConditionsMet)
       buy(req::playerLetterReceiveReward(id));
     else
       refuseAnswer(state);
@@ -222,7 +223,7 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
   void init() override {
     view->replyBtn->onClick([this] {
       const int state = activity.row(subID)["status"].toint();
-      if (state != LetterState::Finished) return refuseAnswer(state);
+      if (state != LetterState::ConditionsMet) return refuseAnswer(state);
       claim(activity, subID, req::activityTimeLimitChallengeReceiveReward(activity.kind(), subID));
     });
   }

@@ -90,7 +90,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
     const std::vector<Letter> letters = all();
     const auto first = std::ranges::find_if(letters, [](const Letter& letter) {
-      return letter.state() == LetterState::Finished ||
+      return letter.state() == LetterState::ConditionsMet ||
              (letter.isUnread() && letter.state() != LetterState::Answered);
     });
     if (first != letters.end() && !std::exchange(hasOpened, true)) go(Detail, first->id());

@@ -25,7 +25,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
-  const auto skill = unlockedSkill(card, role.skill);
+  const auto skill = findUnlockedSkill(card, role.skill);
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
 }
 

@@ -76,15 +76,15 @@ void LineUpCtrl::init() {
   view->setDefaultFormationBtn->onClick([this] { makeTeamDefault(); });
   for (int teamId = 0; teamId < savedLineUpCount; ++teamId)
     view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
-  showCandidateColumn(false);
+  resizeCandidateColumn(false);
 }
 
 void LineUpCtrl::refresh() {
   if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = given;
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
-  view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
-  view->teamBtnText->show(edit->rules.hasSeveralTeams);
+  view->switchFormationGroup->show(edit->rules.hasMultipleTeams);
+  view->teamBtnText->show(edit->rules.hasMultipleTeams);
   view->automaticBtn->show(edit->rules.recommends);
   view->title->set(edit->rules.title);
   view->condition->set(edit->rules.condition);
@@ -147,7 +147,7 @@ void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
   go(CardDetail, pcids, static_cast<int>(index), Squad{.team = edit->team});
 }
 
-void LineUpCtrl::showCandidateColumn(bool isWide) {
+void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   Cells cells = view->candidates->cells();
   cells.view.x = (isWide ? wide : narrow).list;
   view->candidates->reset(cells);
@@ -165,7 +165,7 @@ Task<> LineUpCtrl::toggleColumnWidth() {
   slide(*view->rightBtnGroup, widens ? view->rightBtnGroup->size.x : 0);
   double& width = view->candidateBox->size.x;
   co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(width, closed);
-  showCandidateColumn(widens);
+  resizeCandidateColumn(widens);
   co_await tween(*view->candidateBox, movingTime).to(width, to.box);
 }
 

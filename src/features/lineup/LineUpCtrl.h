@@ -89,7 +89,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void showTeamTabs();
   void showCandidates();
   void openCardDetail(Group group, const Value& pcid);
-  void showCandidateColumn(bool isWide);
+  void resizeCandidateColumn(bool isWide);
   Task<> toggleColumnWidth();
 
   // ---- Buttons ----

@@ -50,11 +50,11 @@ const LoadingScene::Step LoadingScene::steps[] = {
      [](LoadingScene& scene, const Value& bytes) {
        const std::string size = formatNumber(std::floor(bytes.num() / 1024)) + "KB";
        scene.write(*scene.txtProg, trans("downloaded") + colon + size);
-       scene.animateProgress();
+       scene.advanceProgressBar();
      }},
     {"percent", [](LoadingScene& scene, const Value& part) { scene.showProgress(part.num()); }},
     {"unzip", [](LoadingScene& scene, const Value&) { scene.write(*scene.txtTitle, trans("unziping")); }},
-    {"unzipprog", [](LoadingScene& scene, const Value&) { scene.animateProgress(); }},
+    {"unzipprog", [](LoadingScene& scene, const Value&) { scene.advanceProgressBar(); }},
 };
 
 void LoadingScene::start() {
@@ -74,7 +74,7 @@ Task<> LoadingScene::begin() {
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
   if (isClientOutdated_) co_return;
-  onVersionChecked();
+  onUpdaterFinished();
   finish(changed);
   natevt().trig(native::SendBIReport, "update_end", "5");
 }
@@ -114,7 +114,7 @@ void LoadingScene::showProgress(double part) {
   barProg->fill = part;
 }
 
-void LoadingScene::animateProgress() {
+void LoadingScene::advanceProgressBar() {
   barProg->show();
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);
 }

@@ -14,7 +14,7 @@ class LoadingScene : public View {
  protected:
   // Editions override these functions to report the steps to their publisher.
   virtual void started() {}
-  virtual void onVersionChecked() {}
+  virtual void onUpdaterFinished() {}
   virtual void installed() {}
 
  private:
@@ -27,7 +27,7 @@ class LoadingScene : public View {
   Task<> askToDownload(double bytes);
   void write(Text& line, const std::string& text);
   void showProgress(double part);
-  void animateProgress();
+  void advanceProgressBar();
   void finish(bool changed);
   void continueStartup();
 

@@ -101,10 +101,10 @@ void LoginCtrl::signIn() {
 Task<> LoginCtrl::welcome(Value channel) {
   if (stored::ShowsNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
   stored::ShowsNoticeBoard.set(true);
-  showWelcome();
+  showSignedInState();
 }
 
-void LoginCtrl::showWelcome() {
+void LoginCtrl::showSignedInState() {
   view->gameLogo->play("CNLogin");
   UIBgmManager::play("Login/logoMoveIn");
   view->logoutButton->show();

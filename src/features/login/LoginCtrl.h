@@ -27,7 +27,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   virtual Task<> welcome(Value channel);
 
   static bool hasAccountSystem();
-  void showWelcome();
+  void showSignedInState();
 
  private:
   bool isDeviceRegistered_ = false;

@@ -39,7 +39,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 
 }  // namespace
 
-void openSignInCalendar(const Value& calendar) {
+void offerSignInCalendar(const Value& calendar) {
   // no need to interrupt: the activities screen shows it, too
   const bool isBusy = dialogs().top() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);

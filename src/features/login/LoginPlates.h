@@ -10,6 +10,6 @@ inline constexpr StoreKey LoginDialogs{"loginPlate"};
 
 namespace club::login {
 
-void openSignInCalendar(const Value& calendar);
+void offerSignInCalendar(const Value& calendar);
 
 }  // namespace club::login

@@ -70,7 +70,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   TaskHandle clock_;
 
   Value first() const { return activity().onlyRow(); }
-  Value drawnAt() const { return activity().timeAfterReply(first()["showRemainTime"].num()); }
+  Value drawnAt() const { return activity().momentAfterReply(first()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }
@@ -81,7 +81,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     view->clickGoBtn->onClick([this] { run(openPage()); });
   }
   void refresh() override {
-    showTimeLeft();
+    showDescriptionAndTimeLeft();
     view->clickGoBtn->show(first()["wetherLink"] == 1);
     showJoining();
     showResult();

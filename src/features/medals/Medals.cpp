@@ -35,11 +35,11 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["medal/equip"].push_back([](const Reply& fitted) {
     PlayerMedalsMapModel.removeData(fitted.body["pmid"]);
     takeBack(fitted.val["medal"]);
-    updateCard(fitted);
+    applyCardReply(fitted);
   });
   on.reply["medal/unloadMedal"].push_back([](const Reply& taken) {
     takeBack(taken.val["medal"]);
-    updateCard(taken);
+    applyCardReply(taken);
   });
   for (const char* path : {"medal/upgrade", "medal/upgradeBless", "medal/changeBless"})
     on.reply[path].push_back(takeStronger);
@@ -67,7 +67,7 @@ Lines possibleLines(const Value& row) {
 
 }  // namespace
 
-Medal catalogueMedal(const Value& medalId) { return {{{"medalId", medalId}}}; }
+Medal medalFromCatalogue(const Value& medalId) { return {{{"medalId", medalId}}}; }
 bool isOwned(const Medal& medal) { return !medal.record["pmid"].isAbsent(); }
 
 std::vector<Value> medalsInBag() {

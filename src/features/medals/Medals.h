@@ -10,7 +10,7 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);
+Medal medalFromCatalogue(const Value& medalId);
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, best first
 std::string gradeText(int grade);  // "SS"

@@ -156,7 +156,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     return isBlessed() ? tables()["MedalSkill"][medal.first("bless").key.text()]["desc"].text()
                        : trans("no_benediction");
   }
-  Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
+  Medal after(const Way& way) const { return *way.next ? medalFromCatalogue(medal.row()[way.next]) : medal; }
   // A medal can be blessed if its row has `medalBlessAdvanced`, even with the value 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";

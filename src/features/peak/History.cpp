@@ -47,8 +47,8 @@ struct PastRow : VmButton {
     opponent->initView(series.other());
     opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
     time->set(ago(record["timeDistance"].toint()));
-    home->show(!series.isAttacker());
-    away->show(series.isAttacker());
+    home->show(!series.isPlayerAttacker());
+    away->show(series.isPlayerAttacker());
     risen->show(change > 0);
     risen->set(change);
     dropped->show(change < 0);

@@ -52,7 +52,7 @@ struct PeakView : View {
 
   void initView(const Peak& peak) {
     const Value& data = peak.data;
-    const Value step = peak.scoreRewardRow();
+    const Value step = peak.reachedRewardRow();
     teamCards->initView(peak.own());
     showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
@@ -60,8 +60,8 @@ struct PeakView : View {
     scoreArea->show(!data["hideScore"].isTrue());
     hiddenScore->show(data["hideScore"].isTrue());
     score->set(data["peakDailyCount"].num());
-    nextStep->set(peak.hasTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
-                                      : trans("peak_reward_tip", data["nextScoreStageDistance"]));
+    nextStep->set(peak.hasReachedTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
+                                             : trans("peak_reward_tip", data["nextScoreStageDistance"]));
     peakPoint->set("x" + Value(step["peakPoint"].num()).text());
     exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
@@ -98,7 +98,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> aheadRequest() override { co_await load(); }
   Task<bool> load() {
     const bool isTold = (co_await req::peakInfo()).success;
-    if (isTold) co_await copyLineUpToFirstTeam();
+    if (isTold) co_await createFirstTeamIfNone();
     co_return isTold;
   }
 

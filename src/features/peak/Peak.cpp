@@ -69,7 +69,7 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Also counts line-ups without a `teamFlag`, so that `copyLineUpToFirstTeam` doesn't replace them.
+// Also counts line-ups without a `teamFlag`, so that `createFirstTeamIfNone` doesn't replace them.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
@@ -78,7 +78,7 @@ int Teams::ready() const {
 
 bool Teams::isVisible(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
-Value Peak::scoreRewardRow() const {
+Value Peak::reachedRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
     if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;
   return {};
@@ -99,9 +99,9 @@ int missingFootballerCount() {
   return std::max(0, teams * startersPerTeam - static_cast<int>(footballers.size()));
 }
 
-bool Peak::hasTopReward() const { return scoreRewardRow() == tables()["PeakRewardNum"][0]; }
+bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["PeakRewardNum"][0]; }
 
-Task<> copyLineUpToFirstTeam() {
+Task<> createFirstTeamIfNone() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
   if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;

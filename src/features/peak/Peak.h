@@ -39,8 +39,8 @@ struct Peak {
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  Value scoreRewardRow() const;
-  bool hasTopReward() const;
+  Value reachedRewardRow() const;
+  bool hasReachedTopReward() const;
 
   // On some servers, the player can continue an unfinished series later.
   bool canResumeSeries() const { return data["keepsSeries"].isTrue(); }
@@ -49,7 +49,7 @@ struct Peak {
 
 int missingFootballerCount();
 
-Task<> copyLineUpToFirstTeam();
+Task<> createFirstTeamIfNone();
 
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);

@@ -56,7 +56,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
     co_return;
   }
   go(SeriesBoard, series);
-  showDrops(series.record);
+  grantAndShowDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
   announce(PeakChanged);
@@ -114,8 +114,10 @@ std::vector<Game> Series::games() const {
   for (int number = 1; number <= teams; ++number) {
     const Value game = numbered(played, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
-    const Side attacker{game["attacker"], isAttacker()}, defender{game["defender"], !isAttacker()};
-    all.push_back({number, game, isAttacker() ? attacker : defender, isAttacker() ? defender : attacker});
+    const Side attacker{game["attacker"], isPlayerAttacker()},
+        defender{game["defender"], !isPlayerAttacker()};
+    all.push_back(
+        {number, game, isPlayerAttacker() ? attacker : defender, isPlayerAttacker() ? defender : attacker});
   }
   return all;
 }

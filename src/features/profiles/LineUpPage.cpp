@@ -6,14 +6,14 @@
 namespace club::profiles {
 namespace {
 
-DisplayedLineUp ordinary(const Value& profile, const Value& arena) {
+LineUpTab ordinary(const Value& profile, const Value& arena) {
   return {.label = trans("pd_formation_btn"),
           .info = arena.isAbsent() ? "" : trans("arena_formation_info", trans("arena_" + arena.text())),
           .squad = {profile["card"], profile["team"], profile["cidChemical"]},
           .power = profile["player"]["power"].num()};
 }
 
-DisplayedLineUp peak(const Value& profile, const std::string& place) {
+LineUpTab peak(const Value& profile, const std::string& place) {
   const Value teams = profile["peakTeam"], team = teams["teamInfo"][place];
   const std::string label = trans("pd_peak_formation_" + place + "_btn");
   const auto isHidden = [&] {
@@ -31,12 +31,12 @@ DisplayedLineUp peak(const Value& profile, const std::string& place) {
 
 }  // namespace
 
-std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena) {
+std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arena) {
   if (profile["peakTeam"].isAbsent()) return {ordinary(profile, arena)};
   return {peak(profile, "1"), peak(profile, "2"), peak(profile, "3")};
 }
 
-void LineUpPage::initView(const DisplayedLineUp& lineUp, const Value& matchId) {
+void LineUpPage::initView(const LineUpTab& lineUp, const Value& matchId) {
   label->set(trans("pd_formation_txt"));
   formation->set(getFormationNameById(lineUp.squad.team["formationID"]));
   power->initPower(lineUp.power);

@@ -8,7 +8,7 @@
 
 namespace club::profiles {
 
-struct DisplayedLineUp {
+struct LineUpTab {
   std::string label;  // the tab's label
   std::string info;
   Squad squad;
@@ -17,11 +17,11 @@ struct DisplayedLineUp {
 };
 
 // Returns the three teams of the final duel if the profile contains them, otherwise the normal line-up.
-std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena);
+std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arena);
 
 class LineUpPage : public View {
  public:
-  void initView(const DisplayedLineUp& lineUp, const Value& matchId);
+  void initView(const LineUpTab& lineUp, const Value& matchId);
   Callback<const CardModel&> clicked;
 
  private:

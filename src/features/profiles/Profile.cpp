@@ -77,7 +77,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
-  std::vector<DisplayedLineUp> lineUps;
+  std::vector<LineUpTab> lineUps;
   std::vector<Page> pages;
   size_t page = 0;
 
@@ -121,7 +121,7 @@ void ProfileCtrl::refresh() {
   hasActions = !isMe && !hidesActions;
   const bool isInMyGuild = hisGuild.has("gid") && hisGuild["gid"] == me.getGuild()["gid"];
   mayJoinGuild = !isMe && hisGuild.size() > 0 && !isInMyGuild && sid.text() == me.getSID().text();
-  lineUps = lineUpsOf(profile, arena);
+  lineUps = lineUpTabsOf(profile, arena);
   pages = pagesOfHim();
 
   view->title->set(trans(isMe ? "pd_title_me" : "pd_title"));
@@ -165,7 +165,7 @@ void ProfileCtrl::showActions() {
 
 bool ProfileCtrl::canShow(const Page& chosen) const {
   if (chosen.lineUp < 0) return true;
-  const DisplayedLineUp& lineUp = lineUps[chosen.lineUp];
+  const LineUpTab& lineUp = lineUps[chosen.lineUp];
   if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
   if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
   return true;
@@ -195,7 +195,7 @@ void ProfileCtrl::onEnterScene() {
 // Only the normal line-up lets the player browse the other starters.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
-  if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);
+  if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);
   const auto at = std::ranges::find(ids, card.getPcid().text(), &Value::text);
   const int index = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
   go(CardDetail, Value::list(ids), index, Value(card.squad));

@@ -148,7 +148,7 @@ void SettingsView::save() const {
   UISoundManager::play("Player/encourageSound", 1);
   music->save();
   soundEffect->save();
-  switchQuality(static_cast<DeviceLevel>(qualitySlider->value()));
+  switchQuality(static_cast<PerformanceLevel>(qualitySlider->value()));
   stored::IsOpenRealTimeVideo.set(shareToggle->on());
   showToast("settings_modifySuccess");
 }

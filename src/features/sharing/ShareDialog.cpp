@@ -28,7 +28,7 @@ void ShareSdkDialogView::shareTo(const char* platform) {
   natevt().trig(native::Do_Share, picture.title, picture.text, picture.path, platform);
 }
 
-void showShareDialog(SharedPicture picture) {
+void showShareDialog(PictureToShare picture) {
   const auto view = dialogs().showDialog<ShareSdkDialogView>();
   view->picture = std::move(picture);
 }

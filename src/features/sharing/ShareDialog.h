@@ -8,7 +8,7 @@
 
 namespace club::sharing {
 
-struct SharedPicture {
+struct PictureToShare {
   std::string title, text, path;
 };
 
@@ -19,7 +19,7 @@ class ShareSdkDialogView : public DialogView {
   };
   ShareSdkDialogView()
       : ShareSdkDialogView({{"wechatBtn", "Wechat"}, {"wechatMomentsBtn", "WechatMoments"}}) {}
-  SharedPicture picture;
+  PictureToShare picture;
 
  protected:
   explicit ShareSdkDialogView(const std::vector<Platform>& platforms);
@@ -30,6 +30,6 @@ class ShareSdkDialogView : public DialogView {
   Scope listeners_{this};
 };
 
-void showShareDialog(SharedPicture picture);
+void showShareDialog(PictureToShare picture);
 
 }  // namespace club::sharing

@@ -60,7 +60,7 @@ struct ChallengesView : View {
     showButton(challenge, power);
   }
   void showButton(const Challenge& challenge, std::optional<double> power) {
-    const std::string reason = challenge.refusalReason(power);
+    const std::string reason = challenge.cannotPlayReason(power);
     whyNot->set(reason);
     challengeBtn->label->set(reason.empty() ? trans("special_events_open_challenge") : "");
     challengeBtn->onPointEventHandle(reason.empty());

@@ -9,7 +9,7 @@ namespace {
 // Also grants the rewards
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
-  showDrops(settlement);
+  grantAndShowDrops(settlement);
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ Challenge::Sweep Challenge::sweep() const {
   return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
-std::string Challenge::refusalReason(std::optional<double> power) const {
+std::string Challenge::cannotPlayReason(std::optional<double> power) const {
   if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
   const int before = index() - 1;
   if (!row()["preID"].text().empty() && before >= 0 && !cleared() && !event().challenges()[before].cleared())

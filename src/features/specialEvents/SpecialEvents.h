@@ -33,7 +33,7 @@ struct Challenge {
   Sweep sweep() const;
   // Returns why a team with this power can't play the challenge, or "". Without `power`, only checks the
   // other conditions.
-  std::string refusalReason(std::optional<double> power) const;
+  std::string cannotPlayReason(std::optional<double> power) const;
   Value records() const;  // managers who cleared the challenge: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;

@@ -14,13 +14,13 @@ namespace {
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["paster/equip"].push_back([](const Reply& fitted) {
     CardPastersMapModel.removeData(fitted.body["ptid"]);
-    updateCard(fitted);
+    applyCardReply(fitted);
   });
   on.reply["paster/unEquip"].push_back([](const Reply& taken) {
     if (taken.val["paster"].isRecord()) CardPastersMapModel.resetData(taken.val["paster"]);
-    updateCard(taken);
+    applyCardReply(taken);
   });
-  on.reply["paster/useSkill"].push_back(updateCard);
+  on.reply["paster/useSkill"].push_back(applyCardReply);
 });
 
 }  // namespace

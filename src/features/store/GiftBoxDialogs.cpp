@@ -28,7 +28,7 @@ constexpr const char* dailyGift = "20101";
 
 Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
   const Reply bought = co_await req::buyGiftBoxByBlackDiamond(box.id());
-  goods.give(bought.success ? openBoughtBox(bought.val) : Value());
+  goods.give(bought.success ? grantBoughtBox(bought.val) : Value());
 }
 
 Deferred<Value> buy(GiftBoxOffer box) {

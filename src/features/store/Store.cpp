@@ -14,7 +14,7 @@
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 #include "tessel/control/Timer.h"
 
 namespace club::store {
@@ -46,7 +46,7 @@ struct Today {
 };
 
 struct StoreView : View {
-  Ui<ScreenClips> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
+  Ui<ScreenTransitions> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
   Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};

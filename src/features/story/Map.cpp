@@ -45,7 +45,7 @@ struct MapCtrl : CtrlOf<MapView> {
 
   void init() override {
     view->homeBtn->onClick([] {
-      leaveMapForHome();
+      onMapClosedForHome();
       change(Home);
       scenes().clearCtrlStack();
     });
@@ -55,7 +55,7 @@ struct MapCtrl : CtrlOf<MapView> {
     view->chapterPage->onSelect = [this](const Stage& stage) {
       select(stage);
       view->chapterPage->initView(selectedChapter());
-      view->stagePage->showStage(stage);
+      view->stagePage->turnToStage(stage);
       send(Chosen);
       whileShown.run(showStageIntro(stage));
     };
@@ -106,7 +106,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   bool onBack() override {
-    leaveMap();
+    onMapClosed();
     back();
     return true;
   }

@@ -73,7 +73,7 @@ Task<> StagePage::loadDropMultiplier() {
   if (!stage_.id.empty()) updateSweepButtons();
 }
 
-void StagePage::showStage(const Stage& stage) {
+void StagePage::turnToStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
     // Without the lock, a touch during the animation would act on the next stage
     const InputLock turning{this};
@@ -161,7 +161,7 @@ void StagePage::showDrops() {
 }
 
 void StagePage::updateSweepButtons() {
-  const bool canSweep = stage_.stars() == starsForSweep;
+  const bool canSweep = stage_.stars() == starsNeededForSweep;
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
     label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
@@ -217,7 +217,7 @@ Task<> StagePage::offerAttemptReset() {
     if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }
-  if (!co_await offerVip("stageResets", "request_tip"))
+  if (!co_await offerVipUpgrade("stageResets", "request_tip"))
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 

@@ -18,7 +18,7 @@ class StagePage : public View {
  public:
   StagePage();
   void initView(const Stage& stage);
-  void showStage(const Stage& stage);
+  void turnToStage(const Stage& stage);
   void updateSweepButtons();
   void awake() override;
 

@@ -126,7 +126,7 @@ Chapter lastUnlockedChapter() {
   return {furthest};
 }
 
-int stagesUntil(const Stage& stage) {
+int stagesToClearBefore(const Stage& stage) {
   const Stage from = frontier();
   int between = stage.index() - from.index();
   for (int i = from.chapter().number; i < stage.chapter().number; ++i)
@@ -195,12 +195,12 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-void leaveMap() {
+void onMapClosed() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};
 }
 
-void leaveMapForHome() {
+void onMapClosedForHome() {
   travels().visit = {};
   select({});
 }

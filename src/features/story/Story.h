@@ -65,7 +65,7 @@ struct Chapter {
 Chapter finalChapter();
 Chapter lastUnlockedChapter();
 inline Stage frontier() { return lastUnlockedChapter().frontier(); }
-int stagesUntil(const Stage& stage);
+int stagesToClearBefore(const Stage& stage);
 
 void take(const Value& stages);  // {stage id: changed fields}, from a reply
 
@@ -86,8 +86,8 @@ const Visit& visit();
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
-void leaveMap();
-void leaveMapForHome();  // the map will next open at the first uncleared stage
+void onMapClosed();
+void onMapClosedForHome();  // the map will next open at the first uncleared stage
 
 // Selects a stage that `change` unlocks. The map shows this stage as locked until `finishUnlock` is called.
 void selectStageUnlockedBy(const std::function<void()>& change);

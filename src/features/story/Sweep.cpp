@@ -112,7 +112,7 @@ Task<> show(Value swept) {
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(swept["reward"]);
-  showDrops(swept);
+  grantAndShowDrops(swept);
   co_await waitForAnswer(view->dialog());
   co_await announceProgress(notices);
 }

@@ -7,7 +7,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 namespace club::training {
 namespace {
@@ -17,7 +17,7 @@ constexpr double secondPage = -300;
 struct HubView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<MenuBar> menuBar{this, "menuBar"};
-  Ui<ScreenClips> clips{this, "animator", "TrainingContentAnimation", "TrainingContentLeaveAnimation"};
+  Ui<ScreenTransitions> clips{this, "animator", "TrainingContentAnimation", "TrainingContentLeaveAnimation"};
   Ui<Text> remainingTimes{this, "remainingTimes"};
   Ui<VmButton> btnRank{this, "btnRank"};
 

@@ -38,7 +38,7 @@ bool isAtMaximum(const CardModel& card) {
 }
 
 bool mayTrain(const CardModel& card, const Value& positions) {
-  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesForSkillTraining &&
+  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesNeededForSkillTraining &&
          hasRoom(card) && std::ranges::any_of(positions.elements(), [&](const Value& code) {
            return card.plays(code.text());
          });

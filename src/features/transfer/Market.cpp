@@ -26,7 +26,7 @@
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 #include "tessel/control/Timer.h"
 
 namespace club::stored {
@@ -154,7 +154,7 @@ struct Slot : View {
 // ---- The screen ----
 
 struct MarketView : View {
-  Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
+  Ui<ScreenTransitions> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
@@ -254,7 +254,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     constexpr const char* title = "transferMarket_refreshPlayer";
     const Market market;
     if (market.paidLeft() <= 0) {
-      if (!co_await offerVip("transferRefreshes", "transfer_tip", title))
+      if (!co_await offerVipUpgrade("transferRefreshes", "transfer_tip", title))
         co_await confirmed(title, "transfer_market_refresh_is_zero");
       co_return false;
     }

@@ -36,8 +36,8 @@ struct ReplayRow : View {
     awayTeamLogo->initView(away["logo"]);
     score->set(home["score"].text() + " : " + away["score"].text());
 
-    match::offerReplay(*btnReplay, *expired, video["ver"],
-                       [vid = video["vid"]] { return req::videoReplay(vid); });
+    match::setUpReplayButton(*btnReplay, *expired, video["ver"],
+                             [vid = video["vid"]] { return req::videoReplay(vid); });
   }
 };
 

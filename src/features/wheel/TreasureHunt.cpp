@@ -66,7 +66,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     view->btnTips->onClick([] { showAlertPop("instruction", "indiana_tip_desc"); });
   }
   void refresh() override {
-    showPeriod(formatTimestampNoYear);
+    showDescriptionAndPeriod(formatTimestampNoYear);
     const Value record = activity().record;
     view->oneBuyText->set(trans("indiana_buy", one.count));
     view->moreBuyText->set(trans("indiana_buy", five.count));

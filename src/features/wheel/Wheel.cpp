@@ -45,7 +45,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
   }
   void refresh() override {
-    showPeriod(formatTimestampNoYear);
+    showDescriptionAndPeriod(formatTimestampNoYear);
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
   }
   void onEnterScene() override {

@@ -94,7 +94,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     };
   }
   void refresh() override {
-    showPeriod();
+    showDescriptionAndPeriod();
     view->name->set(activity().record["name"]);
   }
   void onEnterScene() override {

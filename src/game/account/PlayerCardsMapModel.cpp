@@ -40,7 +40,7 @@ void takeCards(const Reply& reply) {
   const Value sent = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
   stored::PlayerCardsByPcid.set(Value::recordWithCapacity(sent.size()));
-  stored::PlayerCardsByCid.set(Value::record());
+  stored::CardPcidsByCid.set(Value::record());
   const PlayerCardsMapModel cards;
   for (const auto& [pcid, card] : sent.entries()) keep(cards, card);
 }

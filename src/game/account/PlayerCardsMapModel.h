@@ -24,8 +24,8 @@ inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
 
 class PlayerCardsMapModel {
  public:
-  const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}, with string keys
-  const Value cidsMap = stored::PlayerCardsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
+  const Value data = stored::PlayerCardsByPcid.get();  // {pcid: card's record}, with string keys
+  const Value cidsMap = stored::CardPcidsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
 
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
   std::vector<Value> getCardList() const;

@@ -7,7 +7,7 @@ namespace {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
-    stored::PlayerGenericData.set(
+    stored::MiscPlayerData.set(
         {{"cardBagExtend", reply.val["cardBagExtend"]}, {"leagueDiff", reply.val["leagueDiff"]}});
   });
 });

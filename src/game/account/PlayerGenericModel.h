@@ -8,7 +8,7 @@ namespace club {
 inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 
 struct PlayerGenericModel {
-  const Value data = stored::PlayerGenericData.get();
+  const Value data = stored::MiscPlayerData.get();
 
   // Card slots in addition to those from the player's level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }

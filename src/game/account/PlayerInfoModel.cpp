@@ -52,7 +52,7 @@ bool PlayerInfoModel::reaches(const char* feature) const {
   return getLevel() >= tables()["LevelLimit"][feature]["playerLevel"].num();
 }
 
-void PlayerInfoModel::raiseLevel(const Value& exp) const {
+void PlayerInfoModel::updateLevel(const Value& exp) const {
   const int before = getLevel(), now = levelFrom(exp);
   if (now < 1) return;
   data.set("lvl", now);
@@ -95,7 +95,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
-  if (exp.has("lvl")) raiseLevel(exp);
+  if (exp.has("lvl")) updateLevel(exp);
   grow("sp");
   grow("gh");
   if (const int level = contents["vip"]["lvl"].toint(); level > getVipLevel()) {

@@ -95,7 +95,7 @@ class PlayerInfoModel {
   bool reaches(const char* feature) const;
   Value shirts() const;
   Value vip() const;
-  void raiseLevel(const Value& exp) const;
+  void updateLevel(const Value& exp) const;
   static int levelFrom(const Value& record);
 };
 

@@ -42,10 +42,10 @@ struct RecordStock : Stock {
   void updateFromReward(const Value& contents) const;
 };
 
-inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "item"},
+inline constexpr CountStock ItemsMapModel = {{stored::ItemsInBag, "id", "item", "item"},
                                              {"ItemsMapModel_ResetItemNum"}};
 
-inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
+inline constexpr CountStock EquipsMapModel = {{stored::EquipmentInBag, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
 // Equipment pieces, keyed by the id of the finished equipment
@@ -54,21 +54,21 @@ inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "e
 
 // Red packets. The bag lists them among the items, so they send the same event as items.
 inline constexpr CountStock RedPacketMapModel = {
-    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
+    {stored::RedPacketsInBag, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
 // Card pieces, keyed by the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerCardPieces, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
-inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "ptid", "paster", "paster"},
+inline constexpr RecordStock CardPastersMapModel = {{stored::StickersInBag, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
 // Sticker pieces, keyed by the type of the finished sticker
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerStickerPieces, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
-inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
+inline constexpr RecordStock PlayerMedalsMapModel = {{stored::MedalsInBag, "pmid", "medal", "medal"},
                                                      {"MedalsMapModel_Touched"}};
 
 }  // namespace club

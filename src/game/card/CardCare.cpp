@@ -89,8 +89,8 @@ bool isNeededByStarter(const Value& eid) {
 }
 
 // Several slots may need the same equipment, so no item may be counted twice.
-EquipPlan getAvailableEquipToSwear(const CardModel& card) {
-  EquipPlan plan;
+EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
+  EquipmentPlan plan;
   const Value wanted = Value::record();
   for (const Value& slot : card.getEquips().items()) {
     if (isWorn(slot) || !isReady(card, slot)) continue;

@@ -19,11 +19,11 @@ bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);
 bool isNeededByStarter(const Value& eid);
-struct EquipPlan {
+struct EquipmentPlan {
   std::vector<Value> owned;
   std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap would equip
+EquipmentPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap would equip
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

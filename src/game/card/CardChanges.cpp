@@ -53,14 +53,14 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   for (const char* path :
        {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade", "equip/incorporate",
         "card/upgrade", "card/ascend", training, "card/advanceConfirm", smartTraining, "medal/unload"})
-    on.reply[path].push_back(updateCard);
+    on.reply[path].push_back(applyCardReply);
   on.reply[training].push_back(takeFreeTries);
   on.reply["medal/unload"].push_back(takeMedalsBack);
 });
 
 }  // namespace
 
-void updateCard(const Reply& done) {
+void applyCardReply(const Reply& done) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : done.val.entries())
     if (part != "card") takeTotals(value);

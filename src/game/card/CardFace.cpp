@@ -20,7 +20,7 @@ std::string ascendOf(const CardModel& card) {
   return card.getAscend() > 0 ? getCardAscendSign(card.getAscend()) : "";
 }
 
-std::string decorationOf(const CardModel& card, const PicturesById& plain, const PicturesById& honor) {
+std::string decorationOf(const CardModel& card, const PicturePathById& plain, const PicturePathById& honor) {
   if (!hasPaster(card)) return "";
   return (getPasterMainType(card) == PasterMainType::Honor ? honor : plain)(tagOf(card));
 }

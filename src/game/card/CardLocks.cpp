@@ -37,7 +37,8 @@ constexpr LockType::LineUpLockBits all(const std::array<LockType::LineUpLockBits
   for (const LockType::LineUpLockBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUpLockBits teams = all(LockType::savedLineUps), events = all(LockType::specialEvents);
+constexpr LockType::LineUpLockBits teams = all(LockType::savedLineUpLocks),
+                                   events = all(LockType::specialEvents);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -63,7 +64,7 @@ constexpr Reason reasons[] = {
 LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)
-    if (team == saved) return LockType::savedLineUps[saved];
+    if (team == saved) return LockType::savedLineUpLocks[saved];
   return {};
 }
 

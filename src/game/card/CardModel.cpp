@@ -77,7 +77,7 @@ std::vector<std::string> CardModel::getBriefPosition() const {
 }
 
 int CardModel::getLevelLimit() const {
-  return Value(std::min((getUpgrade() + 1.0) * levelsPerUpgrade, quality()["maxLvl"].num())).toint();
+  return Value(std::min((getUpgrade() + 1.0) * levelsUnlockedPerUpgrade, quality()["maxLvl"].num())).toint();
 }
 
 double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
@@ -115,15 +115,17 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 }
 
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
-  return upgrades < upgradesForFirstAscension
-             ? upgrades - upgradesForFirstAscension
-             : upgrades - upgradesForFirstAscension + ascensionsWithFewestUpgrades;
+  return upgrades < upgradesNeededForFirstAscension
+             ? upgrades - upgradesNeededForFirstAscension
+             : upgrades - upgradesNeededForFirstAscension + ascensionsWithoutExtraUpgrades;
 }
 
 bool CardModel::isRebornOpen() const {
-  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesForFirstAscension;
+  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesNeededForFirstAscension;
 }
-bool CardModel::isTrainOpen() const { return isCanTrain() && getUpgrade() >= upgradesForAttributeTraining; }
+bool CardModel::isTrainOpen() const {
+  return isCanTrain() && getUpgrade() >= upgradesNeededForAttributeTraining;
+}
 bool CardModel::isTransferOpen() const {
   return isOperable() && getCardQuality() >= qualityToTransfer && getUpgrade() >= upgradesToTransfer;
 }

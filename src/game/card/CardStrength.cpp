@@ -74,7 +74,7 @@ double sumOf(const CardStrength& strength, std::span<const std::string_view> att
 
 }  // namespace
 
-std::span<const std::string_view> attributesOf(const CardModel& card) {
+std::span<const std::string_view> attributeNamesOf(const CardModel& card) {
   if (card.isGKPlayer()) return GoalKeeperAttribute;
   return NormalPlayerAttribute;
 }
@@ -119,7 +119,7 @@ Ability CardStrength::getAbility(std::string_view attribute) const {
 
 double CardStrength::getPower() const {
   double sum = 0;
-  for (const std::string_view attribute : attributesOf(card_)) sum += all(attribute).sum();
+  for (const std::string_view attribute : attributeNamesOf(card_)) sum += all(attribute).sum();
   return getPowerByAttribute(sum);
 }
 

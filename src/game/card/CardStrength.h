@@ -16,7 +16,7 @@ inline constexpr std::string_view NormalPlayerAttribute[] = {"pass", "dribble", 
                                                              "steal"};
 inline constexpr std::string_view GoalKeeperAttribute[] = {"goalkeeping", "anticipation", "commanding",
                                                            "composure", "launching"};
-std::span<const std::string_view> attributesOf(const CardModel& card);
+std::span<const std::string_view> attributeNamesOf(const CardModel& card);
 
 struct Ability {
   double main = 0, equip = 0, train = 0;

@@ -19,7 +19,7 @@ Value crestBoardIds() {
   return ids;
 }
 
-Value crestColorsFor(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
+Value crestColorIdsFor(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
 
 Value crestPictureIds(const char* kind) {
   const Value ids = Value::list();
@@ -34,7 +34,7 @@ Value randomCrest() {
           {"borderId", randomItem(crestPictureIds("frame"))},
           {"iconId", pickOrNone(crestPictureIds("figure"))},
           {"ribbonId", pickOrNone(crestPictureIds("ribbon"))},
-          {"colorId", randomItem(crestColorsFor(board))}};
+          {"colorId", randomItem(crestColorIdsFor(board))}};
 }
 
 }  // namespace club

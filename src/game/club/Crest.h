@@ -16,7 +16,7 @@ inline constexpr const char* presetCrests[] = {
     "UmbrastPlayer",  "OskavelPlayer",   "GarrowenPlayer", "HollvardPlayer"};
 
 Value crestBoardIds();
-Value crestColorsFor(const Value& boardId);
+Value crestColorIdsFor(const Value& boardId);
 Value crestPictureIds(const char* kind);  // `kind` is "frame", "figure" or "ribbon"
 
 Value randomCrest();

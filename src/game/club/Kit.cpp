@@ -42,7 +42,7 @@ Value farthest(const char* table, const Value& kit) {
 
 enum class Shade { Dark, Medium, Light };
 Shade shadeOf(const Value& color) {
-  if (isLight(color)) return Shade::Light;
+  if (isPale(color)) return Shade::Light;
   return hsvOf(color).value < 0.3 ? Shade::Dark : Shade::Medium;
 }
 

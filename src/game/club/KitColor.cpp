@@ -25,7 +25,7 @@ Hsv getHsvFromRgb(const Color& color) {
   return {hue(), most == 0 ? 0 : 1 - least / most, most};
 }
 
-bool isLight(const Value& color) {
+bool isPale(const Value& color) {
   const Hsv hsv = hsvOf(color);
   return hsv.saturation <= 0.3 && hsv.value >= 0.6;
 }

@@ -14,7 +14,7 @@ Color parseColorString(const Value& text);
 Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
-bool isLight(const Value& color);
+bool isPale(const Value& color);
 bool isCloseColor(const Value& a, const Value& b);
 
 }  // namespace club

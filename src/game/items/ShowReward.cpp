@@ -196,7 +196,7 @@ Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& optio
   return seen;
 }
 
-void showDrops(const Value& settlement) {
+void grantAndShowDrops(const Value& settlement) {
   const LevelNoticePause notices;
   showReward(grantDrops(settlement), {.granted = true});
 }

@@ -35,7 +35,7 @@ Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& optio
 
 // Grant and show event items from a match or a sweep (`exchangeReward` in the reply). To show something else
 // first, call `grantDrops` immediately and `showDropsAfter` later.
-void showDrops(const Value& settlement);
+void grantAndShowDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
 Task<> showDropsAfter(double delay, Value granted);  // in seconds
 

@@ -23,7 +23,7 @@ struct Detail {
   static const Detail& wanted() {
     static const Detail high{"HighLevel", {5, 5, 0}, {6, 6, 0}, {7, 16}, {1, 4}},
         low{"LowLevel", {4, 4, 0}, {5, 5, 0}, {5, 8}, {1, 3}};
-    return getQualityLevel() == DeviceLevel::High ? high : low;
+    return getQualityLevel() == PerformanceLevel::High ? high : low;
   }
 };
 

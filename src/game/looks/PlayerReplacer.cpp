@@ -60,13 +60,13 @@ Value listOf(const Vec3& place) { return Value::list({place.x, place.y, place.z}
 
 }  // namespace
 
-std::string bodyMesh(const std::string& somato, bool isDetailed) {
+std::string bodyMeshPath(const std::string& somato, bool isDetailed) {
   return players + "Body/" + somato + "/Body_" + somato + levelOfDetail(isDetailed);
 }
 
 void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detail) {
-  const DeviceLevel quality = getQualityLevel();
-  const bool isDetailed = detail == Detail::Full || quality == DeviceLevel::High;
+  const PerformanceLevel quality = getQualityLevel();
+  const bool isDetailed = detail == Detail::Full || quality == PerformanceLevel::High;
   model.look = {{"face", asset("Face/", look.faceMesh, levelOfDetail(isDetailed))},
                 {"faceTexture", asset("Face/Textures/", look.faceTexture, ".jpg")},
                 {"faceHairTexture", faceHairOf(look)},
@@ -74,7 +74,7 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
                 {"hairTexture", asset("Hair/Textures/", look.hairTexture, ".png")},
                 {"hairColor", look.hairColor},
                 {"beardTexture", asset("Beard/", look.beardTexture, ".png")},
-                {"body", bodyMesh(look.somato, isDetailed)},
+                {"body", bodyMeshPath(look.somato, isDetailed)},
                 {"height", look.height},
                 {"bodyTexture", asset("Body/Textures/", look.bodyTexture, ".jpg")},
                 {"bodyHairTexture", bodyHairOf(look)},
@@ -83,7 +83,7 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
 }
 
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
-  const DeviceLevel quality = getQualityLevel();
+  const PerformanceLevel quality = getQualityLevel();
   const PrintingStyle& style = styleOf(parts.printingStyle);
   model.kit = {{"shirt", parts.shirt},
                {"nameNum", parts.nameNumTexture},
@@ -96,11 +96,11 @@ void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},
                {"numFramePos", Value::list({style.numFrameX, style.numFrameY})},
-               {"detailMap", quality == DeviceLevel::Low ? Value() : Value(cloths + "Detailmap.jpg")},
+               {"detailMap", quality == PerformanceLevel::Low ? Value() : Value(cloths + "Detailmap.jpg")},
                {"quality", qualityName(quality)}};
 }
 
-void switchMaterialQuality(PlayerBuilder& model, DeviceLevel level) {
+void switchMaterialQuality(PlayerBuilder& model, PerformanceLevel level) {
   for (const Value& part : {model.look, model.kit})
     if (part.isRecord()) part.set("quality", qualityName(level));
 }

@@ -13,7 +13,7 @@ namespace club {
 enum class Detail { ByQuality, Full };
 
 void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detail = Detail::ByQuality);
-std::string bodyMesh(const std::string& somato, bool isDetailed);
+std::string bodyMeshPath(const std::string& somato, bool isDetailed);
 
 struct KitParts {
   Value shirt;
@@ -24,6 +24,6 @@ struct KitParts {
 };
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts);
 
-void switchMaterialQuality(PlayerBuilder& model, DeviceLevel level);
+void switchMaterialQuality(PlayerBuilder& model, PerformanceLevel level);
 
 }  // namespace club

@@ -4,19 +4,19 @@
 
 namespace club {
 
-using enum DeviceLevel;
+using enum PerformanceLevel;
 
-DeviceLevel getQualityLevel() {
-  for (const DeviceLevel level : {Low, Medium, High})
+PerformanceLevel getQualityLevel() {
+  for (const PerformanceLevel level : {Low, Medium, High})
     if (stored::GraphicsQuality.get() == qualityName(level)) return level;
   return device().level;
 }
 
-void switchQuality(DeviceLevel level) {
+void switchQuality(PerformanceLevel level) {
   if (level != getQualityLevel()) stored::GraphicsQuality.set(qualityName(level));
 }
 
-const char* qualityName(DeviceLevel level) {
+const char* qualityName(PerformanceLevel level) {
   constexpr const char* names[] = {"low", "middle", "high"};
   return names[static_cast<int>(level)];
 }

@@ -4,8 +4,8 @@
 
 namespace club {
 
-DeviceLevel getQualityLevel();
-void switchQuality(DeviceLevel level);
-const char* qualityName(DeviceLevel level);
+PerformanceLevel getQualityLevel();
+void switchQuality(PerformanceLevel level);
+const char* qualityName(PerformanceLevel level);
 
 }  // namespace club

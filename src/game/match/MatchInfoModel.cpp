@@ -148,7 +148,7 @@ std::string MatchInfoModel::displayName(const Value& team) {
   return sanitizedUserText(club + (isNamed ? " - " + manager : ""));
 }
 
-Value MatchInfoModel::captainOf(const Value& team) {
+Value MatchInfoModel::captainIdOf(const Value& team) {
   for (const Value& athlete : team["athletes"].items())
     if (athlete["role"] == team["captain"]) return athlete["id"];
   return {};
@@ -192,7 +192,7 @@ void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
 
 // ---- The end of the match ----
 
-void MatchInfoModel::updateStatisticsData(const Value& player, const Value& opponent) const {
+void MatchInfoModel::setStatistics(const Value& player, const Value& opponent) const {
   getPlayerTeamData().set("stats", player);
   getOpponentTeamData().set("stats", opponent);
 }

@@ -63,7 +63,7 @@ class MatchInfoModel {
   bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
   static std::string displayName(const Value& team);
-  static Value captainOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
+  static Value captainIdOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
   // Sorted by position
   static std::vector<Value> getStarters(const Value& team);
 
@@ -83,7 +83,7 @@ class MatchInfoModel {
 
   // ---- The end of the match ----
 
-  void updateStatisticsData(const Value& player, const Value& opponent) const;
+  void setStatistics(const Value& player, const Value& opponent) const;
   void addOperationData(const Value& operations) const { data.set("ops", operations); }
   int getMatchResult() const;  // 1 win, 0 draw, -1 defeat
   int getMatchResultByScore() const;

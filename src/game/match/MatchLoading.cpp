@@ -96,7 +96,7 @@ class MatchLoading : public View {
   }
 
   Task<> atOnce() {
-    showAllText(lines());
+    showAllLines(lines());
     const Deferred<bool> hasRead;
     addPart<VmButton>(*this, "clickArea")->onClick([hasRead] { hasRead.give(true); });
     co_await hasRead;

@@ -43,7 +43,8 @@ Task<> replay(Request stored, Value version) {
 // True for a missing version, because `replay` then checks whether the match still has the same result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
-void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
+void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
+                       std::function<Request()> stored) {
   // Listed matches without a version are too old: `num` turns the missing version into 0.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);

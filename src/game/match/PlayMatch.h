@@ -25,7 +25,8 @@ Task<Value> playMatch(Value record, About about = {});
 Task<> replay(Value record, Value version);
 Task<> replay(Request stored, Value version);
 bool canReplay(const Value& version);
-void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
+void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
+                       std::function<Request()> stored);
 
 Task<> playDemoMatch();
 

@@ -41,7 +41,7 @@ struct Chosen {
 
 const Weather& weather() { return *service<Chosen>().weather; }
 
-void chooseWeather(const std::string& name) {
+void setCurrentWeather(const std::string& name) {
   const Weather* known = std::ranges::find(weathers, name, &Weather::name);
   if (known != std::end(weathers)) service<Chosen>().weather = known;
 }

@@ -26,6 +26,6 @@ struct Weather {
 
 const Weather& weather();
 inline const std::string& currentWeather() { return weather().name; }
-void chooseWeather(const std::string& name);
+void setCurrentWeather(const std::string& name);
 
 }  // namespace club::match

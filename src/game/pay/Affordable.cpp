@@ -45,7 +45,7 @@ int nextVipLevelWithMore(const std::string& privilege) {
   return 0;
 }
 
-Task<bool> offerVip(std::string privilege, std::string text, std::string title) {
+Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title) {
   const int level = nextVipLevelWithMore(privilege);
   if (level == 0) co_return false;
   if (co_await confirmed(title, text)) go(Recharge, "vip", level);

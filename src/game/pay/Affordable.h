@@ -4,7 +4,7 @@
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
 //   if (!co_await canPay({.energy = 10, .tickets = 1})) co_return;
-//   if (!co_await offerVip("leagueBuys", "league_tip")) showToast("match_time_is_zero");
+//   if (!co_await offerVipUpgrade("leagueBuys", "league_tip")) showToast("match_time_is_zero");
 #pragma once
 
 #include <string>
@@ -29,6 +29,6 @@ Task<bool> canPay(MatchCost cost);
 
 // Returns the next VIP level that increases a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
+Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

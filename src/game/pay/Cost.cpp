@@ -92,7 +92,7 @@ void deductThings(const Value& cost) {
 
 void deductAll(const Reply& reply) {
   std::vector<Value> costs{reply.val["cost"]};
-  for (const CustomCost& row : registered<CustomCost>()) {
+  for (const CostRule& row : registered<CostRule>()) {
     if (row.path != reply.path) continue;
     if (row.ignoresReplyCost) costs.clear();
     costs.push_back(row.costOf(reply));

@@ -14,7 +14,7 @@
 
 namespace club {
 
-struct CustomCost {
+struct CostRule {
   std::string_view path;
   Value (*costOf)(const Reply&);
   bool ignoresReplyCost = false;  // the reply's `cost` has another meaning
@@ -32,4 +32,4 @@ double amountSpent(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club
 
-#define COSTS(...) REGISTER(::club::CustomCost, __VA_ARGS__)
+#define COSTS(...) REGISTER(::club::CostRule, __VA_ARGS__)

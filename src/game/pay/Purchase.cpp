@@ -115,9 +115,9 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
 
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
-      static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
+      static_cast<int>(std::min<double>(maxPurchaseQuantity, balanceOf(offer_.currency) / offer_.price));
   const int most = isLimited()                   ? offer_.left()
-                   : offer_.mallPackName.empty() ? maxPurchaseCount
+                   : offer_.mallPackName.empty() ? maxPurchaseQuantity
                                                  : std::max(1, payable);
   multiPurchaseContent->between(1, most);
   multiPurchaseContent->set(1);

@@ -46,7 +46,7 @@ Task<> hearOfVip() {
 Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
   const Value arrived = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
   answer.give(arrived.isAbsent() ? Value()
-              : offer->isGiftBox ? openBoughtBox(arrived)
+              : offer->isGiftBox ? grantBoughtBox(arrived)
                                  : takeDiamonds(*offer, arrived));
   if (!arrived.isAbsent() && !offer->isGiftBox) co_await hearOfVip();
 }
@@ -69,7 +69,7 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
   return answer;
 }
 
-Value openBoughtBox(const Value& reply) {
+Value grantBoughtBox(const Value& reply) {
   const LevelNoticePause notices;  // delays level notices until the box is open
   if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();

@@ -34,6 +34,6 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasAppStore();  // if true, the store itself tells the player the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
-Value openBoughtBox(const Value& reply);
+Value grantBoughtBox(const Value& reply);
 
 }  // namespace club

@@ -11,11 +11,11 @@ bool Counters::operator()() const {
   return std::ranges::any_of(keys_, [](auto key) { return ReqEventModel::getInfo(key).num() > 0; });
 }
 
-bool NewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
+bool IsNewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
 
-RedDot::RedDot(std::function<bool()> waits, const NewFeature& orNew) : waits_(std::move(waits)) {
+RedDot::RedDot(std::function<bool()> waits, const IsNewFeature& orNew) : waits_(std::move(waits)) {
   update();
-  listeners_.on(ReqEventModel::allChanged, [this] { update(); });
+  listeners_.on(ReqEventModel::allUpdated, [this] { update(); });
   if (orNew.feature.empty()) return;
   listeners_.on(UpdateNewFunctionState,
                 [this, feature = orNew.feature](const std::string& which, bool isNew) {

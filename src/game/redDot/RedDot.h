@@ -1,11 +1,11 @@
 // A red dot that appears when something is waiting for the player. It updates itself after every reply.
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
-//   Ui<RedDot> train{this, "trainRedPoint", NewFeature{"littleGame"}};         // unlocked, but never opened
+//   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};         // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
 //   // With two conditions, the dot shows the one that was updated last.
-//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFeature{"league"}};
+//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, IsNewFeature{"league"}};
 #pragma once
 
 #include <functional>
@@ -27,15 +27,15 @@ class Counters {
   std::vector<ReqEventModel::Key> keys_;
 };
 
-struct NewFeature {
+struct IsNewFeature {
   std::string feature;
   bool operator()() const;
 };
 
 class RedDot : public Node {
  public:
-  explicit RedDot(std::function<bool()> isWaiting, const NewFeature& newFeature = {});
-  explicit RedDot(const NewFeature& isNew) : RedDot(isNew, isNew) {}
+  explicit RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature = {});
+  explicit RedDot(const IsNewFeature& isNew) : RedDot(isNew, isNew) {}
 
   // Stops updating the dot while this tutorial runs. Hides it if the tutorial is already running.
   void freezeDuring(const char* tutorial);

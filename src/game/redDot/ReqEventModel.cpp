@@ -20,7 +20,7 @@ Task<> takePushedStates(Reply reply) {
   stored::HasFinishedLetter.set(now["letterFinish"].num() > 0);
 
   for (const auto& each : ReqEventModel::states) announce(Event<>{each.event()});
-  announce(ReqEventModel::allChanged);
+  announce(ReqEventModel::allUpdated);
   co_return;
 }
 

@@ -50,9 +50,9 @@ class Key {
   const PushedState* state_;
 };
 
-// Sent after every reply, even if the number hasn't changed. `allChanged` comes last.
+// Sent after every reply, even if the number hasn't changed. `allUpdated` comes last.
 consteval Event<> changed(Key key) { return {key->event()}; }
-inline constexpr Event<> allChanged{"ReqEventModel"};
+inline constexpr Event<> allUpdated{"ReqEventModel"};
 
 Value getInfo(Key key);
 

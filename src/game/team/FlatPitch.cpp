@@ -35,7 +35,7 @@ void FlatPitch::initView(const Value& team, const std::function<CardModel(const 
   }
 }
 
-std::vector<Value> startersOf(const Value& team) {
+std::vector<Value> starterPcidsOf(const Value& team) {
   std::vector<Value> ids;
   for (const auto& [position, pcid] : inOrder(team)) ids.push_back(pcid);
   return ids;

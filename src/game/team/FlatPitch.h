@@ -18,6 +18,6 @@ class FlatPitch : public View {
   Callback<const CardModel&> clicked;
 };
 
-std::vector<Value> startersOf(const Value& team);
+std::vector<Value> starterPcidsOf(const Value& team);
 
 }  // namespace club::team

@@ -14,7 +14,7 @@ Value chooseCaptain(const std::vector<CardModel>& starters) {
   Value chosen = 0;
   std::tuple most(-1, 0.0);
   for (const CardModel& card : starters) {
-    const auto skill = unlockedSkill(card, captain.skill);
+    const auto skill = findUnlockedSkill(card, captain.skill);
     const std::tuple merit(skill ? skill->getLevel() : -1, getPower(card));
     if (merit > most) most = merit, chosen = card.getPcid();
   }
@@ -36,7 +36,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
 
 }  // namespace
 
-std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* sid) {
+std::optional<SkillItemModel> findUnlockedSkill(const CardModel& card, const char* sid) {
   for (const SkillItemModel& skill : skillsOf(card))
     if (skill.isOpen() && skill.record["sid"] == sid) return skill;
   return {};
@@ -48,7 +48,7 @@ RoleRating roleRating(const KeyRole& role, const CardModel& card) {
     return RoleRating{ability, strength.getAbility(ability).sum()};
   };
   RoleRating best = rating(role.ability);
-  if (unlockedSkill(card, role.skill))
+  if (findUnlockedSkill(card, role.skill))
     for (const std::string_view ability : NormalPlayerAttribute)
       if (rating(ability).value > best.value) best = rating(ability);
   return best;

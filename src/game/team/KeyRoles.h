@@ -8,7 +8,7 @@
 
 namespace club::team {
 
-std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* sid);
+std::optional<SkillItemModel> findUnlockedSkill(const CardModel& card, const char* sid);
 
 struct RoleRating {
   std::string_view ability;

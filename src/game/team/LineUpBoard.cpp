@@ -45,8 +45,8 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
   token.clicked = [this](const PitchToken& it) { clickCard(it.content().place, it.content().card); };
-  token.lifted = [this](const PitchToken& it) { showPlayableAreas(it.content().card); };
-  token.lowered = [this] { hidePlayableAreas(); };
+  token.lifted = [this](const PitchToken& it) { showPlayablePositions(it.content().card); };
+  token.lowered = [this] { hidePlayablePositions(); };
   token.dropped = [this](const PitchToken& it, const std::shared_ptr<Node>& under) {
     drop(it.content().place, under);
   };
@@ -66,7 +66,7 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
   changed();
 }
 
-void LineUpBoard::showPlayableAreas(const CardModel& card) {
+void LineUpBoard::showPlayablePositions(const CardModel& card) {
   const Value formation = edit_->team["formationID"];
   for (const Value& code : card.getPosition().items())
     for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
@@ -79,13 +79,14 @@ void LineUpBoard::showPlayableAreas(const CardModel& card) {
       area->position = {at.x, at.y};
       area->scale = {at.scale, at.scale};
       areaGroup->add(area);
-      if (isUsed) static_cast<PitchToken&>(*initPlayerGroup->find(position.text())).markAsTarget(true);
+      if (isUsed) static_cast<PitchToken&>(*initPlayerGroup->find(position.text())).markAsDropTarget(true);
     }
 }
 
-void LineUpBoard::hidePlayableAreas() {
+void LineUpBoard::hidePlayablePositions() {
   areaGroup->clearChildren();
-  for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
+  for (const auto& token : initPlayerGroup->children())
+    static_cast<PitchToken&>(*token).markAsDropTarget(false);
 }
 
 LABELS({"courtArea", "starters"});

@@ -31,8 +31,8 @@ class LineUpBoard : public View {
 
   void fillGroup(Node& group, Group which, const Value& seats);
   void drop(const Place& from, const std::shared_ptr<Node>& under);
-  void showPlayableAreas(const CardModel& card);
-  void hidePlayableAreas();
+  void showPlayablePositions(const CardModel& card);
+  void hidePlayablePositions();
 };
 
 }  // namespace club::team

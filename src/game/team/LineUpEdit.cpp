@@ -34,13 +34,13 @@ bool anyTwice(const std::vector<CardModel>& cards, Value (CardModel::*id)() cons
 
 }  // namespace
 
-const LineUpRules accountRules = {.save = req::saveTeam,
-                                  .clear = [](const Value& teamId, const Value& teamType) -> Request {
-                                    return req::teamClear(teamId, teamType);
-                                  },
-                                  .teamType = "normal",
-                                  .clearConfirmation = "formation_clearNonDefaultFormation",
-                                  .hasSeveralTeams = true};
+const LineUpRules accountLineUpRules = {.save = req::saveTeam,
+                                        .clear = [](const Value& teamId, const Value& teamType) -> Request {
+                                          return req::teamClear(teamId, teamType);
+                                        },
+                                        .teamType = "normal",
+                                        .clearConfirmation = "formation_clearNonDefaultFormation",
+                                        .hasMultipleTeams = true};
 
 LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
     : rules(std::move(lineUpRules)),
@@ -77,7 +77,7 @@ std::string LineUpEdit::cannotSaveReason() const {
 }
 
 std::string LineUpEdit::cannotClearReason() const {
-  if (rules.hasSeveralTeams && team["tid"] == saved.getNowTeamId())
+  if (rules.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
 }

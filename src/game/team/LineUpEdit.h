@@ -28,12 +28,12 @@ struct LineUpRules {
   Request (*clear)(const Value& teamId, const Value& teamType);
   std::string teamType;
   std::string clearConfirmation;
-  bool hasSeveralTeams = false;
+  bool hasMultipleTeams = false;
   bool recommends = true;
   std::string title{}, condition{};
   std::string cannotClearReason{};
 };
-extern const LineUpRules accountRules;
+extern const LineUpRules accountLineUpRules;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
@@ -43,7 +43,7 @@ struct LineUpViewSettings {
 class LineUpEdit : public Shared {
  public:
   explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
-                      LineUpRules lineUpRules = accountRules);
+                      LineUpRules lineUpRules = accountLineUpRules);
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;

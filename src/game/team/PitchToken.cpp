@@ -43,7 +43,7 @@ void PitchToken::initView(TokenContent content) {
   qualitySignIcon->show(showsPortrait);
   ascend->show(showsPortrait && content_.card.getAscend() > 0);
   mask->show(hasCard && content_.isSubstituted);
-  markAsTarget(false);
+  markAsDropTarget(false);
   if (hasCard) showCard();
   showSuitability();
   showPartners();
@@ -119,7 +119,7 @@ void PitchToken::placeOnFlatPitch(Vec2 flatPitch, const Value& formationID) {
   position = {at.x * flatPitch.x, at.y * flatPitch.y};
 }
 
-void PitchToken::markAsTarget(bool on) {
+void PitchToken::markAsDropTarget(bool on) {
   addFlag->alpha = on ? 0 : 1;
   swapPlayerImage->show(on && content_.card.exists());
 }

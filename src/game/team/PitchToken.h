@@ -30,7 +30,7 @@ class PitchToken : public View {
   void initView(TokenContent content);
   void placeInPerspective(const PitchPerspective& board, const Value& formationID, double size = 1);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
-  void markAsTarget(bool on);
+  void markAsDropTarget(bool on);
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;

@@ -71,7 +71,7 @@ void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   for (int tid = 0; tid < savedLineUpCount; ++tid)
     if (sent.getTeam(tid).isAbsent())
       sent.data["teams"].push(emptyTeam(tid, sent.getCurrentTeam()["formationID"]));
-  refill(stored::PlayerTeams, sent.data);
+  refill(stored::SavedLineUps, sent.data);
   announce(TeamsInfo);
 }
 

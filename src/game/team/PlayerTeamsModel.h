@@ -23,7 +23,7 @@ inline constexpr Event<> TeamsInfo{"TeamsInfo"};
 class PlayerTeamsModel {
  public:
   const Value data;  // {currTid, selectedType, teams}
-  explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
+  explicit PlayerTeamsModel(Value teams = stored::SavedLineUps.get()) : data(std::move(teams)) {}
 
   static void initWithProtocol(const Value& teams);
 

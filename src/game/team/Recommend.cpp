@@ -53,7 +53,7 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
       sortBy(cards, [](const CardModel& card) { return -card.getObtainTime().num(); });
       break;
     case SortType::NAME:
-      sortBy(cards, [](const CardModel& card) { return lowerCase(card.getBaseID().text()); });
+      sortBy(cards, [](const CardModel& card) { return toLowerCase(card.getBaseID().text()); });
       break;
   }
   if (pool.first) sortBy(cards, [&](const CardModel& card) { return -pool.first(card); });

@@ -28,7 +28,7 @@ struct CrowdEventInfo {
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {
  public:
-  explicit AudienceAudioManager(const playback::LiveMatch& live) : live_(live) {}
+  explicit AudienceAudioManager(const playback::LiveMatch& live) : liveMatch_(live) {}
 
   void react(const CrowdEventInfo& moment);
   void kick(double volume);
@@ -57,7 +57,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
       {{"audienceCheerFirst", 0.85}, {"audienceCheerSecond", 0.85}}};
   static constexpr std::array layers{ambience, echo, murmur, chants, entrance, cheering[0], cheering[1]};
 
-  const playback::LiveMatch& live_;
+  const playback::LiveMatch& liveMatch_;
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;
@@ -65,7 +65,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;
 
-  int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
+  int lead() const { return liveMatch_.last.playerScore - liveMatch_.last.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);
 
   Task<> playAmbience();

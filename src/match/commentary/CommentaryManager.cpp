@@ -114,7 +114,7 @@ bool oneIn(int chances) { return host().random.integer(1, chances) == 1; }
 
 CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info,
                                      const playback::LiveMatch& live, AudienceAudioManager& crowd)
-    : info_(std::move(info)), live_(live), crowd_(crowd) {
+    : info_(std::move(info)), liveMatch_(live), crowdAudio_(crowd) {
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
     for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
@@ -139,7 +139,7 @@ void CommentaryManager::say(const std::string& occasion, const std::string& line
 }
 
 CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
-  const auto found = spokenNames_.find(live_.athleteIdAt(slot));
+  const auto found = spokenNames_.find(liveMatch_.athleteIdAt(slot));
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
@@ -186,7 +186,7 @@ Line CommentaryManager::competition() const {
 }
 
 std::pair<int, int> CommentaryManager::score() const {
-  const KeyFrame& last = live_.last;
+  const KeyFrame& last = liveMatch_.last;
   return {last.playerScore + last.playerShootOutScore, last.opponentScore + last.opponentShootOutScore};
 }
 
@@ -196,22 +196,22 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   const Names offender = placeholdersFor(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
-      if (previous == MatchEventType::TimedKickOff && !isAnnouncingGoal()) say("playGoesOnAfterGoal");
+      if (previous == MatchEventType::TimedKickOff && !shouldSkipRestartLine()) say("playGoesOnAfterGoal");
       shotAttempt_ = {};
       break;
     case MatchEventType::ThrowIn: say("throwInAwarded"); break;
     case MatchEventType::IndirectFreeKick: say("offside", offender); break;
     case MatchEventType::CenterDirectFreeKick:
       say("freeKickAwarded", {{"team", {frame.foulAthlete.isInPlayerTeam() ? "awayTeam" : "homeTeam"}}});
-      crowd_.react({CrowdEvent::Foul});
+      crowdAudio_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::WingDirectFreeKick:
       say("wideFreeKickAwarded");
-      crowd_.react({CrowdEvent::Foul});
+      crowdAudio_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::PenaltyKick:
       say("penaltyAwarded", placeholdersFor(fouledAthlete_));
-      crowd_.react({CrowdEvent::Penalty, fouledAthlete_.isInPlayerTeam()});
+      crowdAudio_.react({CrowdEvent::Penalty, fouledAthlete_.isInPlayerTeam()});
       break;
     case MatchEventType::GameOver: announceResult(frame); break;
     default: break;
@@ -219,7 +219,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
 }
 
 // Only matters on hosts without graphics, which skip the celebration.
-bool CommentaryManager::isAnnouncingGoal() const {
+bool CommentaryManager::shouldSkipRestartLine() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }
 
@@ -238,7 +238,7 @@ void CommentaryManager::announcePeriod(const KeyFrame& frame) {
 void CommentaryManager::announceResult(const KeyFrame& frame) {
   const auto [own, theirs] = score();
   std::string result = own > theirs ? "result.home" : own < theirs ? "result.away" : "result.draw";
-  if (own != theirs && live_.inPenaltyShootOut)
+  if (own != theirs && liveMatch_.inPenaltyShootOut)
     result += ".shootOut";
   else if (std::abs(frame.playerScore - frame.opponentScore) > 2)
     result += ".high";
@@ -263,8 +263,9 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 }
 
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
-  if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
-  const MatchEventType event = live_.previousEvent;
+  if (!action.isStartOnNormalPlayOn || liveMatch_.last.matchEvent != MatchEventType::NormalPlayOn)
+    return false;
+  const MatchEventType event = liveMatch_.previousEvent;
   const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
   isAfterKickOffPass_ |= isKickOff && action.type == ActionType::Pass;
   for (const Restart& restart : restarts) {
@@ -278,7 +279,7 @@ bool CommentaryManager::tryCommentOnRestart(const Action& action) {
 
 void CommentaryManager::dribble(const Action& action) {
   const Slot slot = action.slot;
-  const bool defendsNorth = slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
@@ -291,16 +292,16 @@ void CommentaryManager::dribble(const Action& action) {
     Names names = placeholdersFor(winner);
     names["loser"] = placeholdersFor(slot)["N"];
     say("steal", names);
-    crowd_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
-                  pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
+    crowdAudio_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
+                       pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
   } else if (run.zone.isInAttackingHalf) {
-    crowd_.react({CrowdEvent::Attack, slot.isInPlayerTeam()});
+    crowdAudio_.react({CrowdEvent::Attack, slot.isInPlayerTeam()});
   }
 }
 
 void CommentaryManager::pass(const Action& action) {
   if (tryCommentOnRestart(action)) return;
-  const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
   const PlayedPass played{pitchZoneAt(action.start.position, defendsNorth),
                           pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
@@ -320,19 +321,19 @@ void CommentaryManager::commentOnReception(const Action& action) {
 }
 
 void CommentaryManager::intercept(const Action& action) {
-  const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
   const PitchZone zone = pitchZoneAt(action.start.position, defendsNorth);
   say(zone.isInOpponentBox ? "intercept.box" : "intercept", placeholdersFor(action.slot));
-  crowd_.react({CrowdEvent::BallWon, action.slot.isInPlayerTeam(), zone.isInAttackingHalf});
+  crowdAudio_.react({CrowdEvent::BallWon, action.slot.isInPlayerTeam(), zone.isInAttackingHalf});
 }
 
 // ---- Shots ----
 
 void CommentaryManager::onShootStart(const Action& action) {
   const bool isSetPiece =
-      action.isStartOnNormalPlayOn && (live_.previousEvent == MatchEventType::CenterDirectFreeKick ||
-                                       live_.previousEvent == MatchEventType::PenaltyKick);
-  if (info_->isDemoMatch || live_.inPenaltyShootOut || isSetPiece) return;
+      action.isStartOnNormalPlayOn && (liveMatch_.previousEvent == MatchEventType::CenterDirectFreeKick ||
+                                       liveMatch_.previousEvent == MatchEventType::PenaltyKick);
+  if (info_->isDemoMatch || liveMatch_.inPenaltyShootOut || isSetPiece) return;
   say(!action.slot.isInPlayerTeam() ? "shotComing.opponent"
       : action.shot->isHeader()     ? "shotComing.header"
                                     : "shotComing",
@@ -363,12 +364,12 @@ void CommentaryManager::onShootBallFlyEnd(ShootResult) {
 
 void CommentaryManager::save(const Action& action) {
   const playback::Save& save = *action.save;
-  const Slot shooter = live_.slotOf(save.shooter);
+  const Slot shooter = liveMatch_.slotOf(save.shooter);
   const std::string kind = std::exchange(shotAttempt_.kind, "");
   const bool isCaught = save.shootResult == ShootResult::Catched,
              isGoal = save.shootResult == ShootResult::Goal;
   if (isCaught && kind == ofPenalty) return;
-  const bool isFollowed = kind.empty() && !live_.inPenaltyShootOut;
+  const bool isFollowed = kind.empty() && !liveMatch_.inPenaltyShootOut;
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
@@ -390,14 +391,15 @@ void CommentaryManager::save(const Action& action) {
       say(variantOf("goal", kind), names);
       break;
   }
-  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
+  crowdAudio_.react(
+      {isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
 }
 
 // `score()` doesn't include the new goal yet.
 std::string CommentaryManager::goalRemark(bool isOwn) const {
   const auto [own, theirs] = score();
   const int lead = (isOwn ? own - theirs : theirs - own) + 1;
-  const bool isLate = live_.time - live_.last.displayTimeOffset >= lateInMatch;
+  const bool isLate = liveMatch_.time - liveMatch_.last.displayTimeOffset >= lateInMatch;
   if (lead > 2) return linesOf("remark.farAhead");
   if (lead < -2) return linesOf("remark.farBehind");
   if (lead > 0) return linesOf("remark.ahead");
@@ -406,12 +408,12 @@ std::string CommentaryManager::goalRemark(bool isOwn) const {
 
 void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
   if (isInReplay_) return;
-  if (action.type == playback::BallActionType::Shoot) crowd_.kick(1);
+  if (action.type == playback::BallActionType::Shoot) crowdAudio_.kick(1);
   if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
 }
 
 void CommentaryManager::onManualOperateViewPass(const playback::BallAction& action) {
-  crowd_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
+  crowdAudio_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
 }
 
 // ---- Skills, and the player's choices ----
@@ -420,7 +422,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   if (info_->isDemoMatch || !cast.slot.isInPlayerTeam() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
   const Value row = rowOf(skill);
-  if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
+  if (row["isCheered"].isTrue()) crowdAudio_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
     shotAttempt_.skill = skill;
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))

@@ -49,8 +49,8 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   };
 
   const std::shared_ptr<match::MatchInfoModel> info_;
-  const playback::LiveMatch& live_;
-  AudienceAudioManager& crowd_;
+  const playback::LiveMatch& liveMatch_;
+  AudienceAudioManager& crowdAudio_;
   std::map<playback::AthleteId, SpokenName> spokenNames_;
 
   playback::MatchStage currentPeriod_ = playback::MatchStage::None;
@@ -71,7 +71,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   // ---- The match ----
   Line competition() const;
-  bool isAnnouncingGoal() const;
+  bool shouldSkipRestartLine() const;
   void announcePeriod(const playback::KeyFrame& frame);
   void announceResult(const playback::KeyFrame& frame);
   std::pair<int, int> score() const;  // includes shoot-out goals

@@ -5,7 +5,7 @@
 namespace club::commentary {
 namespace {
 
-constexpr double pitchWidth = 2 * playback::sideLineX, pitchLength = 2 * playback::goalLineZ;
+constexpr double pitchWidth = 2 * playback::touchlineX, pitchLength = 2 * playback::goalLineZ;
 
 template <class Part>
 Part partOf(double value, double limit, Part low, Part middle, Part high) {

@@ -8,17 +8,17 @@ namespace club::match {
 
 class CutSceneSkipper : public playback::MatchListener {
  public:
-  CutSceneSkipper(playback::Playback& playback, const PlaybackManager& replays)
-      : playback_(playback), replays_(replays) {}
+  CutSceneSkipper(playback::Playback& playback, const PlaybackManager& replayManager)
+      : playback_(playback), replayManager_(replayManager) {}
 
   void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
   void initPlaybackClip(const playback::PlaybackClip&) override {
-    if (!replays_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
+    if (!replayManager_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
   }
 
  private:
   playback::Playback& playback_;
-  const PlaybackManager& replays_;
+  const PlaybackManager& replayManager_;
 };
 
 }  // namespace club::match

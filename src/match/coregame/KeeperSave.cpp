@@ -27,7 +27,7 @@ KeeperSave chooseSave(Vec2 keeper, const emulator::ShotPath& path, emulator::Sho
   const Vec2 toShooter = emulator::norm(path.start - keeper);
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
   share = share > 0 ? std::min(share, latestSave) : latestSave;
-  const emulator::BallPoint ball = predictBallPositionOnCertainTime(share, path);
+  const emulator::BallPosition ball = predictBallPositionOnCertainTime(share, path);
   const Vec2 facing = sideOn(toShooter, ball.position - keeper);
   const auto chosen = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
   return {&emulator::clipNamed(chosen.clip), facing, ball, share};

@@ -9,7 +9,7 @@ namespace club::match {
 struct KeeperSave {
   const emulator::Clip* clip;
   emulator::Vec2 facing;
-  emulator::BallPoint ball;
+  emulator::BallPosition ball;
   double share;  // when the save happens, as a fraction of the flight time
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);

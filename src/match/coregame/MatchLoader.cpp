@@ -33,13 +33,14 @@ bool prepare(const Value& record, const About& about) {
   }
 }
 
-void chooseWeather(const MatchInfoModel& info) {
-  match::chooseWeather(info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text());
+void setCurrentWeather(const MatchInfoModel& info) {
+  match::setCurrentWeather(
+      info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text());
 }
 
 void enter() {
   MusicManager::stop();
-  chooseWeather(*MatchInfoModel::getInstance());
+  setCurrentWeather(*MatchInfoModel::getInstance());
   suspendCurrentScreen();
   scenes().loadScene(loadingScreen);
 }

@@ -19,7 +19,7 @@ class MatchRunner : public playback::MatchDirector {
 
   // Answer the current prompt. `answer(Ask)` lets the computer decide.
   virtual void answer(playback::Ask asked) = 0;
-  virtual void answer(const emulator::TouchShot& shot) = 0;
+  virtual void answer(const emulator::AimedShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
   // Scripted matches ignore these changes to the player's team.
   virtual void changeTactics(const Value&) {}

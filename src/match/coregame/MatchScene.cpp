@@ -19,10 +19,10 @@ MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
       runner(currentMatch().runner),
       playback(runner->frames(), *runner, listeners),
-      replays(playback, *runner, info->isDemoMatch) {
+      replayManager(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
   listeners.add(deadBallTime);
-  listeners.add(replays);
+  listeners.add(replayManager);
   listeners.add(arms);
   listeners.add(heads);
   listeners.add(camera);
@@ -69,8 +69,8 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
   if (info->isReplay()) {
     const Value stored = info->getResult();
     const playback::KeyFrame& last = playback.live.last;
-    info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
-                               stored.has("opponent") ? stored["opponent"] : last.opponentStats);
+    info->setStatistics(stored.has("player") ? stored["player"] : last.playerStats,
+                        stored.has("opponent") ? stored["opponent"] : last.opponentStats);
     stored::MatchResult.set({});  // otherwise, the result of an earlier match would be shown
     co_await self->display->showResultPages();
   } else if (!info->isDemoMatch) {
@@ -96,7 +96,7 @@ Task<Value> MatchScene::submitResult() {
   const Value result = reply.val;
   result.set("hasSettle", false);
   stored::MatchResult.set(result);
-  info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
+  info->setStatistics(result["statistics"]["player"], result["statistics"]["opponent"]);
   if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);
   reportMatch(*info, match["statistics"], result);
   co_return result;

@@ -32,10 +32,10 @@ class MatchScene : public SceneRoot {
   const std::shared_ptr<MatchRunner> runner;
   playback::Listeners listeners;
   playback::Playback playback;
-  PlaybackManager replays;
-  CameraCtrlCore camera{playback, replays, info->isDemoMatch};
-  DeadBallTimeManager deadBallTime{playback, replays, camera, info};
-  CutSceneSkipper cutSceneSkipper{playback, replays};
+  PlaybackManager replayManager;
+  CameraCtrlCore camera{playback, replayManager, info->isDemoMatch};
+  DeadBallTimeManager deadBallTime{playback, replayManager, camera, info};
+  CutSceneSkipper cutSceneSkipper{playback, replayManager};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};

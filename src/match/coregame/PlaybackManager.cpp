@@ -47,7 +47,7 @@ PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
 // ---- Recording ----
 
 void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
-  ballInGoalAt_.reset();
+  ballEnteredGoalAt_.reset();
   playback_.replays.startRecording(startTime, length, startEvent);
 }
 
@@ -65,7 +65,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
-                         .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
+                         .goalTime = ballEnteredGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
                          // Depends on where the ball is, so it's also correct for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
@@ -121,7 +121,7 @@ void PlaybackManager::skipPlayback() {
 }
 
 void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
-  if (result == ShootResult::Goal) ballInGoalAt_ = playback_.live.time;
+  if (result == ShootResult::Goal) ballEnteredGoalAt_ = playback_.live.time;
 }
 
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {

@@ -64,7 +64,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool endedWithShot_ = false;
-  std::optional<double> ballInGoalAt_;  // when the ball went in; the goal's key frame comes later
+  std::optional<double> ballEnteredGoalAt_;  // when the ball went in; the goal's key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

@@ -81,11 +81,11 @@ void PlayerManager::applyKit(Slot slot) {
 // ---- Heights in cut scenes ----
 
 void PlayerManager::equalizePlayersHeight(const std::vector<Slot>& slots) {
-  for (const Slot slot : slots) characters_[slot].hasEqualizedHeight = true;
+  for (const Slot slot : slots) characters_[slot].hasStandardHeight = true;
 }
 
 void PlayerManager::restorePlayersOriginalHeight() {
-  for (Character& character : characters_) character.hasEqualizedHeight = false;
+  for (Character& character : characters_) character.hasStandardHeight = false;
 }
 
 // ---- For developers ----
@@ -94,11 +94,11 @@ void PlayerManager::changeBodyMesh(bool isDetailed) {
   for (const Slot slot : allSlots) {
     if (!displayedAthletes_[slot]) continue;
     const std::string modelID = info_->athlete(displayedAthletes_[slot])["modelID"].text();
-    characters_[slot].look.set("body", bodyMesh(createPlayerData(modelID).somato, isDetailed));
+    characters_[slot].look.set("body", bodyMeshPath(createPlayerData(modelID).somato, isDetailed));
   }
 }
 
-void PlayerManager::switchMaterialLevel(DeviceLevel level) {
+void PlayerManager::switchMaterialLevel(PerformanceLevel level) {
   for (const Slot slot : allSlots) switchMaterialQuality(characters_[slot], level);
 }
 

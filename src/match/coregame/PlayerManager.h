@@ -16,7 +16,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
 
   void initKit();
   void changeBodyMesh(bool isDetailed);
-  void switchMaterialLevel(DeviceLevel level);
+  void switchMaterialLevel(PerformanceLevel level);
 
   // ---- Calls of the playback ----
 

@@ -15,7 +15,7 @@ class SimulatedMatch : public MatchRunner {
 
   playback::FrameSource& frames() override { return simulation; }
   void answer(playback::Ask asked) override { simulation.answer(asked); }
-  void answer(const emulator::TouchShot& shot) override { simulation.answer(shot); }
+  void answer(const emulator::AimedShot& shot) override { simulation.answer(shot); }
   void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
   void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
   void changeLineUp(const Value& formation) override { simulation.changeLineUp(formation); }

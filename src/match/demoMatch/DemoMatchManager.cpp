@@ -85,13 +85,14 @@ void DemoMatchManager::begin(match::MatchScene& scene) {
 Task<> DemoMatchManager::playStory() {
   const Value story = tables()["DemoMatch"];
   for (size_t i = 0; i < story.size(); ++i) {
-    scene_ = story[i];
-    report(scene_["report"]);
-    if (scene_["matchBreak"].isTrue() && match_->replays.showMatchBreak) match_->replays.showMatchBreak();
-    if (scene_["fadeCrowd"].isTrue()) match_->crowd->fadeVolume();
-    if (scene_.has("clip"))
+    sceneRow_ = story[i];
+    report(sceneRow_["report"]);
+    if (sceneRow_["matchBreak"].isTrue() && match_->replayManager.showMatchBreak)
+      match_->replayManager.showMatchBreak();
+    if (sceneRow_["fadeCrowd"].isTrue()) match_->crowd->fadeVolume();
+    if (sceneRow_.has("clip"))
       co_await playClip();
-    else if (scene_.has("picture"))
+    else if (sceneRow_.has("picture"))
       co_await talk();
     else
       co_await playDeadBallScenes();
@@ -106,43 +107,44 @@ void DemoMatchManager::sound(const Value& signs) {
 }
 
 Task<> DemoMatchManager::playClip() {
-  const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
-  frames_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
-  sound(scene_);
+  const double begins = sceneRow_["inGameStartTime"].num(), replay = sceneRow_["playbackLength"].num();
+  frames_.load(tables()["matchClips/" + sceneRow_["clip"].text()], begins);
+  sound(sceneRow_);
 
   const KeyFrame restart = co_await nextKeyFrame_;
-  if (replay > 0) match_->replays.startRecording(match_->playback.live.time, replay, restart.matchEvent);
+  if (replay > 0)
+    match_->replayManager.startRecording(match_->playback.live.time, replay, restart.matchEvent);
   co_await nextKeyFrame_;
   if (showScore) showScore(true);
-  if (scene_.has("fieldOfView")) match_->camera.modifyDefaultFov(scene_["fieldOfView"].num());
-  sound(scene_["play"]);
+  if (sceneRow_.has("fieldOfView")) match_->camera.modifyDefaultFov(sceneRow_["fieldOfView"].num());
+  sound(sceneRow_["play"]);
   const KeyFrame stop = co_await nextKeyFrame_;
-  if (replay > 0) match_->replays.stopRecording(stop, false, {});
-  sound(scene_["stop"]);
+  if (replay > 0) match_->replayManager.stopRecording(stop, false, {});
+  sound(sceneRow_["stop"]);
 
-  if (scene_.has("deadBallScenes")) {
-    stage(scene_["deadBallScenes"][0]);
-    co_await deadBallEnd_;
+  if (sceneRow_.has("deadBallScenes")) {
+    stage(sceneRow_["deadBallScenes"][0]);
+    co_await cutScenesEnd_;
   }
   if (replay == 0) co_return;
-  const bool isSlow = scene_["slowMotion"].isTrue();
+  const bool isSlow = sceneRow_["slowMotion"].isTrue();
   if (isSlow) co_await seconds(0.5);
-  match_->replays.startPlayback();
-  const Deferred<bool> over = playbackEnd_.coming;
+  match_->replayManager.startPlayback();
+  const Deferred<bool> over = replayEnd_.coming;
   co_await nextFrame();  // because the first loop ends slow motion when it starts
-  if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
+  if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
   co_await over;
 }
 
 Task<> DemoMatchManager::playDeadBallScenes() {
   if (showScore) showScore(false);
   match_->playback.freeze();
-  sound(scene_);
-  for (const Value& record : scene_["deadBallScenes"].items()) {
+  sound(sceneRow_);
+  for (const Value& record : sceneRow_["deadBallScenes"].items()) {
     stage(record);
     sound(record);
   }
-  co_await deadBallEnd_;
+  co_await cutScenesEnd_;
   match_->playback.unfreeze();
 }
 
@@ -170,11 +172,11 @@ Task<> DemoMatchManager::fade(std::shared_ptr<Animator> picture, bool in) {
 Task<> DemoMatchManager::talk() {
   if (showScore) showScore(false);
   match_->playback.freeze();
-  const auto backdrop = picture(scene_["picture"]);
+  const auto backdrop = picture(sceneRow_["picture"]);
   co_await fade(backdrop, true);
 
   std::shared_ptr<Animator> before;
-  for (const Value& item : scene_["dialogList"].items()) {
+  for (const Value& item : sceneRow_["dialogList"].items()) {
     const auto view = picture(item["picture"]);
     if (before && before != view) co_await fade(before, false);
     if (view && before != view) co_await fade(view, true);
@@ -185,7 +187,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (scene_["isLast"].isTrue()) co_return;  // keeps the screen black until the next scene opens
+  if (sceneRow_["isLast"].isTrue()) co_return;  // keeps the screen black until the next scene opens
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -214,11 +216,11 @@ void DemoMatchManager::shot(const Action& action) {
   if (action.slot.isInPlayerTeam())
     run(shoot(action));
   else
-    scoreForOpponent(plannedShot_);
+    letOpponentScore(plannedShot_);
 }
 
 Task<> DemoMatchManager::shoot(Action action) {
-  const Value plan = scene_["shot"];
+  const Value plan = sceneRow_["shot"];
   co_await seconds(plan["delay"].num(), Clock::Real);
   for (const Value& item : plan["dialogs"].items()) co_await showDialog(item);
   report(plan["report"]);
@@ -242,17 +244,17 @@ Task<Shot> DemoMatchManager::aim(Action action) {
     freeShoot->showDialog(match_->playback);
   Shot shot = plannedShot_;
   while (true) {
-    const Deferred<emulator::TouchShot> touched = nextTouchShot_.coming;
+    const Deferred<emulator::AimedShot> touched = nextAimedShot_.coming;
     if (askForShot)
       askForShot(action);
     else
       answer(Ask::Shot);
-    const emulator::TouchShot touch = co_await touched;
+    const emulator::AimedShot touch = co_await touched;
     shot.targetPosition = toVec3(touch.target, touch.targetHeight);
     shot.controlPosition = toVec3(touch.control);
     shot.flyDuration = touch.duration;
     if (!isGuided() || isInGoal(shot.targetPosition)) break;
-    co_await showDialog(scene_["shot"]["retry"]);
+    co_await showDialog(sceneRow_["shot"]["retry"]);
   }
   fixTargetShoot->hide();
   freeShoot->hide();
@@ -267,14 +269,14 @@ void DemoMatchManager::answer(Ask asked) {
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{plannedShot_.targetPosition.x, goalHeight + 0.1, plannedShot_.targetPosition.z};
   const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
-  nextTouchShot_.resolve({.target = toVec2(target),
+  nextAimedShot_.resolve({.target = toVec2(target),
                           .targetHeight = target.y,
                           .control = toVec2(lerp(ball, target, 0.5)),
                           .duration = autoShotTime});
 }
 
-void DemoMatchManager::scoreForOpponent(Shot shot) {
-  const Value plan = scene_["shot"];
+void DemoMatchManager::letOpponentScore(Shot shot) {
+  const Value plan = sceneRow_["shot"];
   const Vec3 ball = shot.startPosition;
   shot.targetPosition.y = plan["height"].num();
   shot.controlPosition = lerp(ball, shot.targetPosition, 0.5);
@@ -292,7 +294,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += step) {
     MatchFrame& frame = flight.emplace_back(frames_.standing());
-    const emulator::BallPoint ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
+    const emulator::BallPosition ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
     frame.time = time + step;
     frame.ball = toVec3(ball.position, ball.height);
   }
@@ -313,7 +315,7 @@ void DemoMatchManager::onChoiceOffered(const Action& action) { run(choose(action
 
 Task<> DemoMatchManager::choose(Action action) {
   const int times = action.offer->manualOperateTimes;
-  const Value plan = scene_["choices"][times - 1];
+  const Value plan = sceneRow_["choices"][times - 1];
   if (times == 1 && playSplash)
     co_await playSplash();
   else

@@ -38,16 +38,16 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void shot(const playback::Action& action) override;
   void onChoiceOffered(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
-  bool hasCountdown() override { return scene_["shot"]["countsDown"].isTrue(); }
-  void onDeadBallOver() override { deadBallEnd_.resolve(true); }
-  void onPlaybackOver() override { playbackEnd_.resolve(true); }
+  bool hasCountdown() override { return sceneRow_["shot"]["countsDown"].isTrue(); }
+  void onCutScenesOver() override { cutScenesEnd_.resolve(true); }
+  void onReplayOver() override { replayEnd_.resolve(true); }
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
   void onShootBallFlyEnd(playback::ShootResult) override;
 
   // ---- Answers of the player ----
 
   void answer(playback::Ask asked) override;
-  void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
+  void answer(const emulator::AimedShot& shot) override { nextAimedShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
@@ -62,10 +62,10 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
 
   match::MatchScene* match_ = nullptr;
   ScriptedFrames frames_;
-  Value scene_;
+  Value sceneRow_;
   NextEvent<playback::KeyFrame> nextKeyFrame_;
-  NextEvent<bool> deadBallEnd_, playbackEnd_;
-  NextEvent<emulator::TouchShot> nextTouchShot_;
+  NextEvent<bool> cutScenesEnd_, replayEnd_;
+  NextEvent<emulator::AimedShot> nextAimedShot_;
   NextEvent<emulator::ManualChoice> nextChoice_;
   playback::Shot plannedShot_;
   playback::ManualOperateType allowedOperation_ = playback::ManualOperateType::Invalid;
@@ -85,12 +85,12 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void stage(const Value& record);
 
   // ---- Shots and choices ----
-  bool isGuided() const { return scene_["shot"].has("retry"); }
+  bool isGuided() const { return sceneRow_["shot"].has("retry"); }
   Task<> shoot(playback::Action action);
   Task<playback::Shot> aim(playback::Action action);
   Task<> choose(playback::Action action);
   void strike(const ScriptedShot& scripted);
-  void scoreForOpponent(playback::Shot shot);
+  void letOpponentScore(playback::Shot shot);
 };
 
 }  // namespace club::demoMatch

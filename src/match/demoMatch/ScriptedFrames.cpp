@@ -93,7 +93,7 @@ void ScriptedFrames::load(const Value& clip, double clock) {
   steps_.clear();
   for (const Value& each : clip.items()) steps_.push_back(each);
   outcomeFrames_.clear();
-  isWaiting_ = false;
+  isWaitingForOutcome_ = false;
   keyFrame_.stage = clock < halfTime ? MatchStage::FirstHalf : MatchStage::SecondHalf;
   keyFrame_.displayTimeOffset = lastFrame_.time - clock;
 }
@@ -107,7 +107,7 @@ void ScriptedFrames::resume(std::vector<MatchFrame> outcome) {
     lastFrame_ = frame;
     outcomeFrames_.push_back(std::move(frame));
   }
-  isWaiting_ = false;
+  isWaitingForOutcome_ = false;
 }
 
 MatchFrame ScriptedFrames::standing() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
@@ -117,10 +117,10 @@ std::vector<MatchFrame> ScriptedFrames::advance(double shownTime) {
                                 std::make_move_iterator(outcomeFrames_.end()));
   outcomeFrames_.clear();
   lastFrame_.time = std::max(lastFrame_.time, shownTime);
-  while (!isWaiting_ && !steps_.empty()) {
+  while (!isWaitingForOutcome_ && !steps_.empty()) {
     lastFrame_ = makeFrame(steps_.front());
     steps_.pop_front();
-    isWaiting_ = !lastFrame_.prompts.empty();
+    isWaitingForOutcome_ = !lastFrame_.prompts.empty();
     ahead.push_back(lastFrame_);
   }
   return ahead;

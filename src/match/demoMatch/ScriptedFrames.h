@@ -33,7 +33,7 @@ class ScriptedFrames : public playback::FrameSource {
   playback::KeyFrame keyFrame_;
   std::deque<playback::MatchFrame> outcomeFrames_;
   std::deque<Value> steps_;
-  bool isWaiting_ = false;
+  bool isWaitingForOutcome_ = false;
 
   playback::MatchFrame makeFrame(const Value& step);
 };

@@ -30,7 +30,7 @@ HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.
 }
 
 void HighlightsPage::initView(const std::string& score) {
-  const auto& goals = match_.replays.getMatchHighlightsData();
+  const auto& goals = match_.replayManager.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
   if (const std::string missing = unrecordedGoals(); !missing.empty())
@@ -64,7 +64,7 @@ void HighlightsPage::playSelectedGoals() {
   std::vector<int> positions;
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
-  match_.replays.startPlaybackMatchHighlights(positions, {});
+  match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
 // After a skip, the server has played the rest of the match.
@@ -77,7 +77,7 @@ std::string HighlightsPage::unrecordedGoals() const {
       const auto isIt = [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
       };
-      if (std::ranges::none_of(match_.replays.getMatchHighlightsData(), isIt))
+      if (std::ranges::none_of(match_.replayManager.getMatchHighlightsData(), isIt))
         byTime.emplace(goal["time"].num(), match_.info->athlete({striker})["name"].text());
     }
   std::vector<std::string> goals;

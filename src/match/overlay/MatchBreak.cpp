@@ -11,7 +11,7 @@ struct MatchBreak final : MatchPanel {
   Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}}, Clock::Real};
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
-    match.replays.showMatchBreak = [this] { run(play()); };
+    match.replayManager.showMatchBreak = [this] { run(play()); };
   }
 
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
@@ -19,13 +19,13 @@ struct MatchBreak final : MatchPanel {
 
   // Highlights have no banner, and scripted matches start it themselves.
   void playUnlessChosen() {
-    if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
+    if (!match.replayManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {
     show();
     if (!co_await animator->play("MatchBreak")) co_return;
     hide();
-    match.replays.onMatchBreakAnimEnd();
+    match.replayManager.onMatchBreakAnimEnd();
   }
 };
 

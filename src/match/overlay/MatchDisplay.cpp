@@ -98,11 +98,11 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
 bool MatchDisplay::takes(MessageKind) const {
   const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
-  return match_.replays.canBeSkipped() || isWatched;
+  return match_.replayManager.canBeSkipped() || isWatched;
 }
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {
-  match_.replays.skipPlayback();
+  match_.replayManager.skipPlayback();
   match_.deadBallTime.tryToSkipDeadBallTimeScene();
 }
 

@@ -52,9 +52,10 @@ struct ColorPicker : View {
 struct QualityToggles : View {
   Ui<Toggle> high{this, "High"}, middle{this, "Middle"}, low{this, "Low"};
 
-  void onChoice(const std::function<void(DeviceLevel)>& choose) {
-    for (const auto& [toggle, level] :
-         {std::pair(&*high, DeviceLevel::High), {&*middle, DeviceLevel::Medium}, {&*low, DeviceLevel::Low}})
+  void onChoice(const std::function<void(PerformanceLevel)>& choose) {
+    for (const auto& [toggle, level] : {std::pair(&*high, PerformanceLevel::High),
+                                        {&*middle, PerformanceLevel::Medium},
+                                        {&*low, PerformanceLevel::Low}})
       toggle->onChange = [choose, level](bool on) {
         if (on) choose(level);
       };
@@ -142,7 +143,7 @@ struct MatchMainDebugTools final : MatchPanel {
 
   void nextWeather() {
     weather_ = (weather_ + 1) % std::size(weathers);
-    chooseWeather(weathers[weather_]);
+    setCurrentWeather(weathers[weather_]);
     showWeatherText->set(currentWeather());
     match.stadium->setWeather();
     match.screenEffects->enableBloom();
@@ -214,11 +215,11 @@ struct MatchMainDebugTools final : MatchPanel {
 
   void prepareQuality() {
     opens(*btnQuality, *qualityPanel);
-    const auto forPlayers = [this](DeviceLevel level) { match.players->switchMaterialLevel(level); };
-    const auto forShadows = [this](DeviceLevel level) { match.stadium->shadows->setUp(level); };
+    const auto forPlayers = [this](PerformanceLevel level) { match.players->switchMaterialLevel(level); };
+    const auto forShadows = [this](PerformanceLevel level) { match.stadium->shadows->setUp(level); };
     players->onChoice(forPlayers);
     shadows->onChoice(forShadows);
-    both->onChoice([forPlayers, forShadows](DeviceLevel level) {
+    both->onChoice([forPlayers, forShadows](PerformanceLevel level) {
       forPlayers(level);
       forShadows(level);
     });

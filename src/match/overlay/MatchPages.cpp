@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/match/MatchSquad.h"
+#include "game/match/MatchLineUp.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Team.h"
 #include "game/team/EditDialogs.h"
@@ -50,14 +50,14 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   // The athletes' cards come from the saved line-ups, which are reloaded if the server has reported a change.
   Task<> aheadRequest() override {
-    Value teams = stored::PlayerTeams.get();
+    Value teams = stored::SavedLineUps.get();
     if (ReqEventModel::getInfo("team").num() > 0) {
       const Reply reply = co_await req::teamIndex();
       if (!reply.val["teams"].isRecord()) throw RequestFailed();
       PlayerCardsMapModel().updateLocks(reply.val["lock"]);
       teams = normalizedTeams(reply.val["teams"]);
     }
-    edit = makeSquadEdit(*info, teams);
+    edit = makeMatchLineUpEdit(*info, teams);
   }
 
   void init() override {
@@ -104,7 +104,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       showToast(problem);
       return false;
     }
-    runner->changeLineUp(saveSquad(*info, *edit));
+    runner->changeLineUp(saveMatchLineUp(*info, *edit));
     showAll();
     return true;
   }

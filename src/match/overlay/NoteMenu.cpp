@@ -81,7 +81,7 @@ class NoteMenu final : public MatchPanel {
   void onManualOperateDeactivated() override { onStartTime(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onPlaybackEnds() override {
-    if (!match.replays.isPlaybackMatchHighlights()) onStartTime();
+    if (!match.replayManager.isPlaybackMatchHighlights()) onStartTime();
   }
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {

@@ -49,7 +49,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.runner->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
-    fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
+    fingerTest->struck = [this](const emulator::AimedShot& shot) { strike(shot); };
     events_.on(DecisionLeftToComputer, [this] {
       if (timeRuler->isVisible()) leave();
     });
@@ -124,7 +124,7 @@ class PlayerShootPanel final : public MatchPanel {
     match.runner->answer(Ask::Shot);
   }
 
-  void strike(const emulator::TouchShot& shot) {
+  void strike(const emulator::AimedShot& shot) {
     showing_.stop();
     closeGesture();
     timeRuler->hide();

@@ -68,7 +68,7 @@ struct TeamScore final : MatchPanel {
 
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onPlaybackEnds() override {
-    if (match.replays.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
+    if (match.replayManager.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
     run([this]() -> Task<> {
       co_await seconds(backAfterReplay);
       if (!facts().inPenaltyShootOut && !isOver_) show();

@@ -29,9 +29,9 @@ void Hud::setChance(int lives) {
   for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[i]->show(i < lives);
 }
 
-void Hud::showGoal() { flash(*goalPanel, goalTime); }
+void Hud::showGoalBanner() { flash(*goalPanel, goalTime); }
 
-void Hud::showMiss() {
+void Hud::showMissBanner() {
   UISoundManager::play("Training/trainingStealFailed", 1);
   flash(*missPanel, missTime);
 }
@@ -60,7 +60,7 @@ void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) 
 }
 
 void TrainingPitch::update() {
-  if (!freeBall_.isFreeFlying) return;
+  if (!freeBall_.isInFreeFlight) return;
   freeBall_.advance(hostTime().delta);
   ball->place = freeBall_.position;
 }

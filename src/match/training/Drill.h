@@ -19,8 +19,8 @@ struct Hud : View {
   void setDistance(double metres);
   void setScore(double points) { score->set(points); }
   void setChance(int lives);
-  void showGoal();
-  void showMiss();
+  void showGoalBanner();
+  void showMissBanner();
 
  private:
   TaskHandle bannerTask_;
@@ -61,8 +61,8 @@ class Drill : public View {
 using MakeDrill = std::shared_ptr<Drill> (*)(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& trainingPitch);
 std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch);
-std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch);
-std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeTacklingDrill(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeGoalkeepingDrill(TrainingPitch& trainingPitch);
 
 namespace kick {
 inline constexpr const char* clip = "129";

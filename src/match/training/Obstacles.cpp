@@ -48,7 +48,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
           toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 
-Vec3 KeeperDive::handsPosition(double time) const {
+Vec3 KeeperDive::positionOfHands(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);
 }
@@ -56,7 +56,7 @@ Vec3 KeeperDive::handsPosition(double time) const {
 bool KeeperDive::isHitByBall(Vec3 ball, double time) const {
   const Vec3 feet = standing + Vec3{0, shoulders, 0}, top = standing + Vec3{0, head - shoulders, 0};
   return distanceToLine(ball, feet, top) <= shoulders + ballRadius ||
-         distanceToLine(ball, standing + Vec3{0, chest, 0}, handsPosition(time)) <= arms + ballRadius;
+         distanceToLine(ball, standing + Vec3{0, chest, 0}, positionOfHands(time)) <= arms + ballRadius;
 }
 
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,

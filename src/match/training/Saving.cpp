@@ -86,7 +86,7 @@ class Gloves final : public View, public match::SwipeArea {
 
 // ---- The drill ----
 
-class SavingDrill final : public Drill {
+class GoalkeepingDrill final : public Drill {
  public:
   using Drill::Drill;
 
@@ -105,7 +105,7 @@ class SavingDrill final : public Drill {
     gloves->expect(way(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await isSaved(way)) co_return false;
     hud->setScore(++result);
-    hud->showGoal();
+    hud->showGoalBanner();
     co_return true;
   }
 
@@ -149,8 +149,8 @@ class SavingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch) {
-  return make<SavingDrill>(trainingPitch);
+std::shared_ptr<Drill> makeGoalkeepingDrill(TrainingPitch& trainingPitch) {
+  return make<GoalkeepingDrill>(trainingPitch);
 }
 
 LABELS({"SaveTraining", "goalkeeping"});

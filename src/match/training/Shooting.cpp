@@ -31,7 +31,7 @@ class ShootingDrill final : public Drill {
 
   Task<bool> attempt() override {
     setUp();
-    const emulator::TouchShot swipe = co_await swiped();
+    const emulator::AimedShot swipe = co_await swiped();
     shooter->play(kick::clip, kick::length);
 
     const Vec3 ball = pitch.ball->place, target = toVec3(swipe.target, swipe.targetHeight);
@@ -61,7 +61,7 @@ class ShootingDrill final : public Drill {
     if (verdict.end != ShotOutcome::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
-    hud->showGoal();
+    hud->showGoalBanner();
     co_return true;
   }
 
@@ -110,11 +110,11 @@ class ShootingDrill final : public Drill {
     return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";
   }
 
-  Task<emulator::TouchShot> swiped() {
-    const Deferred<emulator::TouchShot> shot;
-    finger->struck = [shot](const emulator::TouchShot& drawn) { shot.give(drawn); };
+  Task<emulator::AimedShot> swiped() {
+    const Deferred<emulator::AimedShot> shot;
+    finger->struck = [shot](const emulator::AimedShot& drawn) { shot.give(drawn); };
     finger->open(goalMouthCenter);
-    const emulator::TouchShot drawn = co_await shot;
+    const emulator::AimedShot drawn = co_await shot;
     finger->hide();
     co_return drawn;
   }

@@ -127,9 +127,9 @@ struct StealPanel : View {
 
 // ---- The drill ----
 
-class StealingDrill final : public Drill {
+class TacklingDrill final : public Drill {
  public:
-  explicit StealingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
+  explicit TacklingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     result = neverStolen;
     won->hide();
     pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
@@ -243,8 +243,8 @@ class StealingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch) {
-  return make<StealingDrill>(trainingPitch);
+std::shared_ptr<Drill> makeTacklingDrill(TrainingPitch& trainingPitch) {
+  return make<TacklingDrill>(trainingPitch);
 }
 
 LABELS({"StealTraining", "tackling"}, {"StealTraining/score", hiddenLabel}, {"stealView", ""},

@@ -23,8 +23,8 @@ constexpr struct DrillKind {
 } kinds[] = {
     {Shooting, "ShootTraining", makeShootingDrill, 2},
     {Dribbling, "DribbleTraining", makeDribblingDrill, 0},
-    {Stealing, "StealTraining", makeStealingDrill, 1.2},
-    {Saving, "SaveTraining", makeSavingDrill, 2},
+    {Stealing, "StealTraining", makeTacklingDrill, 1.2},
+    {Saving, "SaveTraining", makeGoalkeepingDrill, 2},
 };
 
 struct TrainingScene : SceneRoot {
@@ -54,7 +54,7 @@ struct TrainingScene : SceneRoot {
       if (co_await drill->attempt()) {
         co_await seconds(kind.afterSuccess);
       } else {
-        drill->hud->showMiss();
+        drill->hud->showMissBanner();
         drill->hud->setChance(--lives);
         co_await seconds(afterMiss);
       }

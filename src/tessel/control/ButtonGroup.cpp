@@ -32,7 +32,7 @@ std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
   return found == buttons_.end() ? nullptr : found->second;
 }
 
-void ButtonGroup::bindMenuItem(const Value& tag, PressHandler chosen) {
+void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler chosen) {
   const auto tab = button(tag);
   if (!tab) return;
   tab->onClick(std::move(chosen));

@@ -27,7 +27,7 @@ class ButtonGroup : public View {
   explicit ButtonGroup(const Names& names);
 
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
-  void bindMenuItem(const Value& tag, PressHandler chosen);
+  void bindMenuItem(const Value& tag, PointerHandler chosen);
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();

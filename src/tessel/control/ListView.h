@@ -120,11 +120,11 @@ class MixedListView : public DataList<Data> {
 
   template <std::derived_from<View> Row, class Fill>
   void rows(size_t ofKind, double rowLength, Fill fill) {
-    if (kinds_.size() <= ofKind) kinds_.resize(ofKind + 1);
-    kinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
-                      [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
-                        callWith(fill, static_cast<Row&>(row), data, index);
-                      }};
+    if (rowKinds_.size() <= ofKind) rowKinds_.resize(ofKind + 1);
+    rowKinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
+                         [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
+                           callWith(fill, static_cast<Row&>(row), data, index);
+                         }};
   }
 
  private:
@@ -133,9 +133,9 @@ class MixedListView : public DataList<Data> {
     std::function<std::shared_ptr<Node>()> make;
     std::function<void(Node&, const Data&, size_t)> fill;
   };
-  std::vector<Kind> kinds_;
+  std::vector<Kind> rowKinds_;
 
-  const Kind& of(size_t index) const { return kinds_.at(static_cast<size_t>(kindOf(index))); }
+  const Kind& of(size_t index) const { return rowKinds_.at(static_cast<size_t>(kindOf(index))); }
   int kindOf(size_t index) const override { return kind ? kind(this->itemDatas[index]) : 0; }
   double lengthOf(size_t index) const override {
     return length ? length(this->itemDatas[index]) : of(index).length;

@@ -14,9 +14,9 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
     return nullptr;
   }
   leave();
-  if (current_ && current_->boundView()) current_->boundView()->hide();
-  current_ = page;
-  hasLeft_ = false;
+  if (currentPage_ && currentPage_->boundView()) currentPage_->boundView()->hide();
+  currentPage_ = page;
+  isCurrentPageClosed_ = false;
   if (page->boundView()) page->boundView()->show();
   page->open(LoadType::None, std::move(args), std::move(kept));
   if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
@@ -24,8 +24,8 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
 }
 
 void PageHost::leave() {
-  if (!current_ || std::exchange(hasLeft_, true)) return;
-  current_->leave();
+  if (!currentPage_ || std::exchange(isCurrentPageClosed_, true)) return;
+  currentPage_->leave();
 }
 
 }  // namespace club

@@ -34,15 +34,15 @@ class PageHost {
   // Pages with different names can have the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
-  std::shared_ptr<BaseCtrl> current() const { return current_; }
+  std::shared_ptr<BaseCtrl> current() const { return currentPage_; }
 
-  Value keep() const { return current_ ? current_->currentState() : Value(); }
+  Value keep() const { return currentPage_ ? currentPage_->currentState() : Value(); }
   void leave();
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name
-  std::shared_ptr<BaseCtrl> current_;
-  bool hasLeft_ = false;
+  std::shared_ptr<BaseCtrl> currentPage_;
+  bool isCurrentPageClosed_ = false;
 };
 
 }  // namespace club

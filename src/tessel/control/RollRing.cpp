@@ -140,7 +140,7 @@ Task<> RollRing::roll(double way, double target, double time) {
 
 void RollRing::onBeginDrag(const PointerEvent& event) {
   rollTask_.stop();
-  dragStart_ = event.position;
+  dragStartPosition_ = event.position;
   dragStartedAt_ = hostTime().unscaled;
 }
 
@@ -150,7 +150,8 @@ void RollRing::onDrag(const PointerEvent& event) {
 }
 
 void RollRing::onEndDrag(const PointerEvent& event) {
-  const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
+  const double way =
+      along({event.position.x - dragStartPosition_.x, event.position.y - dragStartPosition_.y});
   const double time = hostTime().unscaled - dragStartedAt_;
   const double speed = time > 0 ? way * settings_.dragDistanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {

@@ -73,7 +73,7 @@ class RollRing : public View {
   std::vector<Item> items_;
   double rotation_ = 0;
   TaskHandle rollTask_;
-  Vec2 dragStart_;
+  Vec2 dragStartPosition_;
   double dragStartedAt_ = 0;
 
   static double nearest(double turn) { return std::floor(turn + 0.5); }

@@ -43,17 +43,17 @@ double ScrollList::furthest() const {
   return std::max(0.0, length - along(size));
 }
 
-size_t ScrollList::getStartVisibleItemIndex() const { return lineAt(offset_ + hair) * getMaxPerLine(); }
+size_t ScrollList::getStartVisibleItemIndex() const { return lineAt(scrollOffset_ + hair) * getMaxPerLine(); }
 
 size_t ScrollList::getEndVisibleItemIndex() const {
-  const double end = std::max(0.0, offset_ + along(size) - hair);
+  const double end = std::max(0.0, scrollOffset_ + along(size) - hair);
   return std::min(count_, (lineAt(end) + 1) * getMaxPerLine()) - (count_ ? 1 : 0);
 }
 
 // ---- Scrolling ----
 
 void ScrollList::scrollTo(double offset) {
-  offset_ = std::clamp(offset, 0.0, furthest());
+  scrollOffset_ = std::clamp(offset, 0.0, furthest());
   layOut();
   if (onScrollPositionChanged) onScrollPositionChanged(getScrollNormalizedPos());
   const size_t first = getStartVisibleItemIndex();
@@ -61,7 +61,7 @@ void ScrollList::scrollTo(double offset) {
 }
 
 void ScrollList::animateTo(double offset) {
-  const double from = offset_, way = std::clamp(offset, 0.0, furthest()) - from;
+  const double from = scrollOffset_, way = std::clamp(offset, 0.0, furthest()) - from;
   if (scrollAnimation_) scrollAnimation_->kill();
   scrollAnimation_ =
       tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
@@ -79,27 +79,27 @@ double ScrollList::offsetOfItem(size_t item) const {
 void ScrollList::scrollToCell(size_t item) { animateTo(offsetOfItem(item)); }
 void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(offsetOfItem(item)); }
 
-void ScrollList::scrollToPreviousGroup() { animateTo(offset_ - along(size)); }
-void ScrollList::scrollToNextGroup() { animateTo(offset_ + along(size)); }
+void ScrollList::scrollToPreviousGroup() { animateTo(scrollOffset_ - along(size)); }
+void ScrollList::scrollToNextGroup() { animateTo(scrollOffset_ + along(size)); }
 
 void ScrollList::scrollToPosImmediate(double position) {
   jumpTo((cells_.horizontal ? position : 1 - position) * furthest());
 }
 
 double ScrollList::getScrollNormalizedPos() const {
-  const double part = furthest() > 0 ? offset_ / furthest() : 0;
+  const double part = furthest() > 0 ? scrollOffset_ / furthest() : 0;
   return cells_.horizontal ? part : 1 - part;
 }
 
 void ScrollList::onDrag(const PointerEvent& event) {
-  jumpTo(offset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
+  jumpTo(scrollOffset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
 }
 
 void ScrollList::onEndDrag(const PointerEvent&) {
   if (!cells_.paged || count_ == 0) return;
-  const size_t line = lineAt(offset_ + hair);
+  const size_t line = lineAt(scrollOffset_ + hair);
   const double start = offsetOfLine(line), next = offsetOfLine(line + 1);
-  animateTo(offset_ - start < next - offset_ ? start : next);
+  animateTo(scrollOffset_ - start < next - scrollOffset_ ? start : next);
 }
 
 // ---- Objects ----
@@ -130,7 +130,7 @@ void ScrollList::rebuild(size_t count) {
   measure(count);
   std::ranges::move(visibleItems_, std::back_inserter(unusedItems_));
   visibleItems_.clear();
-  offset_ = std::clamp(offset_, 0.0, furthest());
+  scrollOffset_ = std::clamp(scrollOffset_, 0.0, furthest());
   layOut();
 }
 
@@ -169,7 +169,7 @@ ScrollList::Shown ScrollList::take(size_t item) {
 
 void ScrollList::place(const Shown& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
-  const double far = offsetOfLine(line) - offset_;
+  const double far = offsetOfLine(line) - scrollOffset_;
   const double beside =
       static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
   shown.node->position = cells_.horizontal ? Vec2{far, -beside} : Vec2{beside, -far};
@@ -183,7 +183,7 @@ void ScrollList::placeSeparators(size_t first, size_t last) {
   for (size_t at = 0; at < separators_.size(); ++at) {
     separators_[at]->show(at < needed);
     if (at >= needed) continue;
-    const double far = offsetOfLine(first + at + 1) - along(cells_.space) - offset_;
+    const double far = offsetOfLine(first + at + 1) - along(cells_.space) - scrollOffset_;
     separators_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
     separators_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }

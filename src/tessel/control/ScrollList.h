@@ -66,7 +66,7 @@ class ScrollList : public View {
   Cells cells_;
   size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
-  double offset_ = 0;  // in pixels
+  double scrollOffset_ = 0;  // in pixels
   std::vector<double> lineOffsets_;
   std::vector<Shown> visibleItems_;
   std::vector<Shown> unusedItems_;

@@ -12,15 +12,15 @@ SortBar::SortBar(const Names& names) {
     buttons_[name] = button;
     isDescending_[name] = true;
     button->onClick([this, by = std::string(name)] {
-      if (by == current_.by && by == descendingOnlyOrder) return;
-      choose({by, by == current_.by ? !current_.falls : isDescending_[by]});
-      changed(SortOrder(current_));
+      if (by == currentOrder_.by && by == descendingOnlyOrder) return;
+      choose({by, by == currentOrder_.by ? !currentOrder_.falls : isDescending_[by]});
+      changed(SortOrder(currentOrder_));
     });
   }
 }
 
 void SortBar::choose(const SortOrder& sorting, bool withArrow) {
-  current_ = sorting;
+  currentOrder_ = sorting;
   isDescending_[sorting.by] = sorting.falls;
   for (const auto& [by, button] : buttons_) {
     const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != descendingOnlyOrder;

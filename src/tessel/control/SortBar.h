@@ -39,7 +39,7 @@ class SortBar : public View {
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;
   std::map<std::string, bool> isDescending_;
-  SortOrder current_;
+  SortOrder currentOrder_;
 };
 
 }  // namespace club

@@ -56,7 +56,7 @@ Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double lineP
   }
 }
 
-void showAllText(const std::vector<TypeWriterLine>& lines) {
+void showAllLines(const std::vector<TypeWriterLine>& lines) {
   for (const TypeWriterLine& line : lines)
     for (const TypeWriterElement& element : line) show(element);
 }

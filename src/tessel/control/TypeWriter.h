@@ -21,6 +21,6 @@ using TypeWriterLine = std::vector<TypeWriterElement>;
 
 Task<> revealLine(TypeWriterLine line, double pause);
 Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
-void showAllText(const std::vector<TypeWriterLine>& lines);
+void showAllLines(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

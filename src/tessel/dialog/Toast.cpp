@@ -28,7 +28,7 @@ void ToastPageView::awake() {
   newest = held<ToastPageView>();
 }
 
-Task<> ToastPageView::playAndClose() {
+Task<> ToastPageView::showBriefly() {
   slideTween_ = tween(*content, slide, Ease::OutCubic)
                     .by(Clock::Real)
                     .from(-way, content->position.y)

@@ -17,14 +17,14 @@ class ToastPageView : public DialogView {
   ToastPageView() { animation = Animation::None; }
   void initView(const std::string& message, const Vec2* position);
   void awake() override;
-  void start() override { run(playAndClose()); }
+  void start() override { run(showBriefly()); }
   void onDestroy() override { send(ToastDestroy); }
 
  private:
   std::optional<Tween> slideTween_;
   bool isLeaving_ = false;
 
-  Task<> playAndClose();
+  Task<> showBriefly();
   Task<> leave();
   void moveUp();
 };

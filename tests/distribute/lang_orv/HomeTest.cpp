@@ -48,7 +48,7 @@ TEST_F(OrvEditionHome, ARefreshDoesNotCheckForFirstWeekGiftsAgain) {
   c.tap("btnSevenDayHappy");
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 2);
 
-  stored::EntryButtonVisibility.get().set("sevenDayShow", false);
+  stored::EventButtonVisibility.get().set("sevenDayShow", false);
   send(Event<>{"RefreshHomeEnterBtnState"});
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }

@@ -175,7 +175,7 @@ TEST(MoveTables, EveryDirectionAndSpeedHasAMovementClip) {
     for (double speed = 0; speed <= top; speed += 0.25) {
       bool covered = false;
       for (const MoveRow& row : nonTurnAnimationConfig())
-        covered |= row.move.contains(quarterTurns(angle)) && num::le(row.speedMin, speed) &&
+        covered |= row.move.contains(pseudoAngle(angle)) && num::le(row.speedMin, speed) &&
                    num::le(speed, row.speedMax);
       EXPECT_TRUE(covered) << degrees << " degrees at " << speed;
     }

@@ -59,7 +59,7 @@ TEST(ClipMath, AngleRangesCanCross180Degrees) {
 
 TEST(ClipMath, PicksTheFirstMatchingTurnClip) {
   const auto turn = [](double toward, double move) {
-    const TurnRow* row = findTurnRow(quarterTurns(toward), quarterTurns(move));
+    const TurnRow* row = findTurnRow(pseudoAngle(toward), pseudoAngle(move));
     return row ? clip(row->clip).name : "none";
   };
   EXPECT_EQ(turn(-pi / 2, -0.5), "B_R002");
@@ -68,9 +68,9 @@ TEST(ClipMath, PicksTheFirstMatchingTurnClip) {
   EXPECT_EQ(turn(pi, 0), "B_R005");
   EXPECT_EQ(turn(-pi, 0), "B_R004");
   EXPECT_EQ(turn(0.9, 0), "none");
-  EXPECT_EQ(framesToFaceBall(-1), 4);
-  EXPECT_EQ(framesToFaceBall(2), 7);
-  EXPECT_EQ(framesToFaceBall(0), 0);
+  EXPECT_EQ(framesToTurn(-1), 4);
+  EXPECT_EQ(framesToTurn(2), 7);
+  EXPECT_EQ(framesToTurn(0), 0);
 }
 
 }  // namespace emulator

@@ -31,7 +31,7 @@ TEST(Sector, IncludesItsEdges) {
 TEST_F(AthleteTest, OnlyOneCentralDefenderJoinsTheAttack) {
   Team& team = *match->attackTeam;
   match->ball.owner = nullptr;
-  match->ball.flight.targetPosition = team.attackedGoal().center;
+  match->ball.flight.targetPosition = team.targetGoal().center;
   updateArea(team);
   EXPECT_GT(team.depth(team.bestAttackDc->area.center), 0);
   for (Athlete* back : team.athletes) {

@@ -30,10 +30,10 @@ TEST(Vec2, MeasuresSignedAngles) {
   };
   for (const auto& c : cases) {
     EXPECT_NEAR(sangle(c.from, c.to), c.expected, 1e-12) << c.from << " to " << c.to;
-    EXPECT_NEAR(quarterTurns(c.from, c.to), quarterTurns(c.expected), 1e-12) << c.from << " to " << c.to;
+    EXPECT_NEAR(pseudoAngle(c.from, c.to), pseudoAngle(c.expected), 1e-12) << c.from << " to " << c.to;
   }
   for (double angle = -3; angle <= 3; angle += 0.1)  // grows with the angle
-    EXPECT_LT(quarterTurns(forward, rotate(forward, angle)), quarterTurns(angle + 0.01)) << angle;
+    EXPECT_LT(pseudoAngle(forward, rotate(forward, angle)), pseudoAngle(angle + 0.01)) << angle;
 }
 
 TEST(Vec2, RotatesOffsetsToMatchADirection) {

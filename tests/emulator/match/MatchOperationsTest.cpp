@@ -30,28 +30,28 @@ TEST(MatchOperations, ChangeTheLineUpOnlyWhilePlayIsStopped) {
   match->state = MatchState::ThrowIn;
   change.formation = 1;  // a formation with other roles
   EXPECT_FALSE(applyFormation(*match, change));
-  EXPECT_TRUE(team.squad[0].isOnField());
+  EXPECT_TRUE(team.squad[0].isOnPitch());
 
   change.formation = 10;
   const Vec2 place = team.squad[0].position;
   EXPECT_TRUE(applyFormation(*match, change));
-  EXPECT_FALSE(team.squad[0].isOnField());
+  EXPECT_FALSE(team.squad[0].isOnPitch());
   EXPECT_EQ(team.squad[11].position, place);
 }
 
 TEST(MatchOperations, RejectImpossibleShots) {
   const auto match = testMatchInPlay();
   Athlete& shooter = *match->playerTeam.athletes[9];
-  const TouchShot good{.target = {1, -55}, .targetHeight = 1, .control = {0, -45}, .duration = 0.8};
+  const AimedShot good{.target = {1, -55}, .targetHeight = 1, .control = {0, -45}, .duration = 0.8};
   EXPECT_FALSE(applyShoot(*match, good)) << "no athlete is waiting to shoot";
 
   shooter.decision.chosenDPSAction = ShootAction{};
   shooter.outputs.action = output::ShootPause{};
-  TouchShot endless = good, backwards = good, nowhere = good;
+  AimedShot endless = good, backwards = good, nowhere = good;
   endless.duration = std::numeric_limits<double>::infinity();
   backwards.duration = -0.1;
   nowhere.control.x = std::numeric_limits<double>::quiet_NaN();
-  for (const TouchShot& bad : {endless, backwards, nowhere}) EXPECT_FALSE(applyShoot(*match, bad));
+  for (const AimedShot& bad : {endless, backwards, nowhere}) EXPECT_FALSE(applyShoot(*match, bad));
   EXPECT_TRUE(applyShoot(*match, good));
 }
 

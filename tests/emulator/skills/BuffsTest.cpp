@@ -106,7 +106,7 @@ TEST_F(Buffs, ReportTheirStartAndEndOnce) {
   EXPECT_TRUE(hasBuffChanges(athlete));
   EXPECT_TRUE(hasBuff(athlete, RationalSteal));
   passFrames(1);
-  EXPECT_TRUE(hasEnded(athlete.skill.buffs[0], match->frameCount));
+  EXPECT_TRUE(endsInFrame(athlete.skill.buffs[0], match->frameCount));
   EXPECT_FALSE(hasBuff(athlete, RationalSteal));
   passFrames(1);
   EXPECT_FALSE(hasBuffChanges(athlete));
@@ -121,8 +121,8 @@ TEST_F(Buffs, OnlyPersistentBuffsSurviveHalfTime) {
   passFrames(1);
   resetBuffs(athlete);
   const int frame = match->frameCount;
-  EXPECT_TRUE(hasStarted(athlete.skill.buffs[0], frame) && hasEnded(athlete.skill.buffs[0], frame));
-  EXPECT_TRUE(!hasStarted(athlete.skill.buffs[1], frame) && hasEnded(athlete.skill.buffs[1], frame));
+  EXPECT_TRUE(startsInFrame(athlete.skill.buffs[0], frame) && endsInFrame(athlete.skill.buffs[0], frame));
+  EXPECT_TRUE(!startsInFrame(athlete.skill.buffs[1], frame) && endsInFrame(athlete.skill.buffs[1], frame));
   EXPECT_EQ(buffsOf(athlete, SelfConfidence), 1);
   EXPECT_EQ(buffsOf(athlete, ChargeTrumpet), 0);
 }

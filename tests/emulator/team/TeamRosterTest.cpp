@@ -30,7 +30,7 @@ TEST_F(TeamRoster, AGoalkeeperCanBeSubstituted) {
   std::swap(roles[10], roles[12]);
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(&team.goalkeeper(), &team.squad[12]);
-  EXPECT_FALSE(team.squad[10].isOnField());
+  EXPECT_FALSE(team.squad[10].isOnPitch());
   EXPECT_TRUE(team.hasSubstituted);
   EXPECT_FALSE(team.isCaptainChanged);
 }
@@ -41,7 +41,7 @@ TEST_F(TeamRoster, AGoalkeeperCanBecomeAForward) {
   const int forwardsId = team.squad[0].onfieldId;
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(team.squad[10].onfieldId, forwardsId);
-  EXPECT_FALSE(team.squad[0].isOnField());
+  EXPECT_FALSE(team.squad[0].isOnPitch());
 }
 
 TEST_F(TeamRoster, RejectsRolesThatDontMatchTheFormation) {

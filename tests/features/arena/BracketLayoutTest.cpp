@@ -12,7 +12,7 @@ double placeOf(int round, int tie, double left) {
 
 TEST(Bracket, EachTieIsCentredBetweenTheTwoThatLeadToIt) {
   for (const int round : {2, 3})
-    for (int tie = 1; tie <= tieCountIn(round); ++tie)
+    for (int tie = 1; tie <= tiesInRound(round); ++tie)
       EXPECT_NEAR(placeOf(round, tie, 1),
                   (placeOf(round - 1, 2 * tie - 1, 1) + placeOf(round - 1, 2 * tie, 1)) / 2, 1e-9)
           << round << ' ' << tie;

@@ -18,7 +18,7 @@ struct CardScreen : ClubTest {
     logInAgain();
   }
 
-  CardModel has(const CardGrowth& grown = {}, const char* of = cid) {
+  CardModel has(const CardLevels& grown = {}, const char* of = cid) {
     const Value record = club.card(of, grown);
     PlayerCardsMapModel().addCardData(record.clone());
     return CardModel::own(record["pcid"]);

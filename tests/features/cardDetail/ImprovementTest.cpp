@@ -361,7 +361,7 @@ TEST_F(ImprovementTest, AReplyWithTheWrongCurrencyChangesNothing) {
 
 TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   struct {
-    CardGrowth grown;
+    CardLevels grown;
     const char *tip, *toast;  // no toast: there is no button either
   } const cases[] = {{{.lvl = 20, .upgrade = 1, .skillLv = 5},
                       "Advance the player to raise the limit",

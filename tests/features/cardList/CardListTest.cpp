@@ -82,7 +82,7 @@ TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
       {{}, true},
       {{{"nation", nation}, {"positions", Value::list({position})}}, true},
       {{{"nation", "Nowhere"}, {"positions", Value::list({position})}}, false},
-      {{{"name", lowerCase(name)}}, true},
+      {{{"name", toLowerCase(name)}}, true},
       {{{"name", "%("}}, false},
       {{{"skills", Value::list({skill})}}, true},
       {{{"skills", Value::list({skill, "none"})}}, false},

@@ -146,14 +146,14 @@ TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsHomeScreenButton) {
   EXPECT_EQ(order, "3421");
 
   const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
-  stored::EntryButtonVisibility.set(buttons);
+  stored::EventButtonVisibility.set(buttons);
   server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
   show(Value::list({gift(1, 0), gift(2, 0)}));
   for (const bool isLast : {false, true}) {
     tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
     c.back();
     waitUntilIdle();
-    EXPECT_EQ(stored::EntryButtonVisibility.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
+    EXPECT_EQ(stored::EventButtonVisibility.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
   }
 }
 

@@ -175,7 +175,7 @@ TEST_F(EscortsTest, GuildMembersCanBeInvitedToGuardATour) {
   tap(page("signBtn"));
   tap(page("inviteBtn"));
   tap("menuGroup/guildMembers");
-  const Value members = ownGuild(club)["members"];
+  const Value members = guildOf(club)["members"];
   EXPECT_EQ(static_cast<ScrollList&>(*c.find("candidates")).count(), members.size() - 1)
       << "everybody except the player";
   tap("candidates/0/inviteBtn");

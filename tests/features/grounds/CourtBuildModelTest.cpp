@@ -14,7 +14,7 @@ struct Grounds : testing::Test {
 
   Grounds() { stored::GroundsData.set(record); }
   void build(const char* type, int level) { record["list"].set(type, {{"lvl", level}}); }
-  static void reachLeague(int level) { stored::PlayerGenericData.set({{"leagueDiff", level}}); }
+  static void reachLeague(int level) { stored::MiscPlayerData.set({{"leagueDiff", level}}); }
 };
 
 TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
@@ -42,15 +42,15 @@ TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
 TEST_F(Grounds, ANewConstructionReplacesThePreviousOne) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
-  grounds.startConstruction(ScoutBuild, 1, 100);
+  grounds.markConstructionStarted(ScoutBuild, 1, 100);
   EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
-  EXPECT_EQ(grounds.getConstructionTimeInside(StadiumBuild), 0);
-  grounds.startConstruction(AudienceBuild, 0, 220 * 60);
+  EXPECT_EQ(grounds.getConstructionTimeLeftInside(StadiumBuild), 0);
+  grounds.markConstructionStarted(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
   c.seconds(55 * 60);
-  EXPECT_EQ(CourtBuildModel().getConstructionTimeInside(StadiumBuild), 165 * 60) << "time runs by itself";
+  EXPECT_EQ(CourtBuildModel().getConstructionTimeLeftInside(StadiumBuild), 165 * 60) << "time runs by itself";
   EXPECT_EQ(grounds.getConstructionProgress(), 0.25);
-  grounds.finishConstruction(AudienceBuild, 1);
+  grounds.markConstructionFinished(AudienceBuild, 1);
   EXPECT_EQ(grounds.getBuildLevel(AudienceBuild), 1);
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }

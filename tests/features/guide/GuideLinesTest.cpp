@@ -92,7 +92,7 @@ TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
 TEST_F(BeginnersTutorial, GrantsEventDropsWithoutADialog) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
-  showDrops({{"exchangeReward", {{"m", 700}}}});
+  grantAndShowDrops({{"exchangeReward", {{"m", 700}}}});
   wait();
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
   EXPECT_EQ(dialogs().top(), nullptr);

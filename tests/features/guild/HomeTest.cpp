@@ -57,7 +57,7 @@ TEST_F(GuildHomeTest, MembersSeeOnlyTheActionsTheirRoleAllows) {
 
 TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   enter(1);
-  const size_t before = ownGuild(club)["members"].size();
+  const size_t before = guildOf(club)["members"].size();
   tap("btnSetting");
   const std::string name = c.text("members/3/name");
   ASSERT_EQ(roleOf(3), 2) << c.tree();
@@ -76,7 +76,7 @@ TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   tap(last);
   tap("button2");
   EXPECT_EQ(static_cast<ScrollList&>(*c.find("members")).count(), before - 1);
-  EXPECT_EQ(ownGuild(club)["members"].size(), before - 1);
+  EXPECT_EQ(guildOf(club)["members"].size(), before - 1);
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }
 

@@ -105,8 +105,8 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedOnlyAfterAChange) {
   tap("btnSave");
   EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";
   EXPECT_EQ(c.text("applyType"), "Open to all");
-  EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
-  EXPECT_EQ(lastRequest("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "not the name that was typed";
+  EXPECT_EQ(guildOf(club)["autoInviteNewPlayer"], 1);
+  EXPECT_EQ(lastRequest("guild/cMulitInfo")["name"], guildOf(club)["name"]) << "not the name that was typed";
 
   tap("btnGuildSetting");
   c.type("noticeInput", "");
@@ -183,7 +183,7 @@ TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
 
 TEST_F(GuildOfficeTest, TheLogDescribesWarPreparations) {
   joinGuild(club, 4, 1);
-  ownGuild(club).set("cumulativeTotal", 5'000);
+  guildOf(club).set("cumulativeTotal", 5'000);
   ask(server, "guildWar/sign", {{"level", 1}});
   War{club, server}.state().set("signedAt", server.now() - 45);  // the groups are drawn
   ask(server, "guild/buyBuff", {{"round", 2}, {"buffID", "Atk10"}});
@@ -199,7 +199,7 @@ TEST_F(GuildOfficeTest, ThePlayersGuildIsHighlightedInRankings) {
   server.on("guild/powerRank", {.val = {{"top", Value::list({one, own})}, {"self", own}}});
   visit(GuildRankings);
   const int index = Value(c.text("ownActivity/rank")).toint();
-  const std::string name = ownGuild(club)["name"].text(), row = std::to_string(index - 1);
+  const std::string name = guildOf(club)["name"].text(), row = std::to_string(index - 1);
   static_cast<ScrollList&>(*c.find("activity")).scrollToCellImmediate(static_cast<size_t>(index - 1));
   c.frames(3);
   EXPECT_EQ(c.text("activity/" + row + "/name"), "<color=#FAEB46FF>" + name + "</color>") << c.tree();

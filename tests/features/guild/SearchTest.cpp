@@ -29,7 +29,7 @@ TEST_F(GuildSearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   tap("guilds/2/btnClick");
   EXPECT_EQ(c.text("joinText"), "Join") << c.tree();
   tap("btnJoin");
-  EXPECT_EQ(PlayerInfoModel().getGuild()["name"], ownGuild(club)["name"]);
+  EXPECT_EQ(PlayerInfoModel().getGuild()["name"], guildOf(club)["name"]);
   EXPECT_EQ(c.text("members/0/name"), PlayerInfoModel().getName()) << c.tree();
   c.back();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
@@ -93,7 +93,7 @@ TEST_F(GuildSearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   EXPECT_EQ(scenes().curSceneInfo()->path, FindGuild.path);
   c.seconds(60);
   visit(EnterGuild);
-  const std::string name = ownGuild(club)["name"].text();
+  const std::string name = guildOf(club)["name"].text();
   EXPECT_EQ(c.text("name"), name) << c.tree();
   open(Mail);
   EXPECT_TRUE(c.hasText("Welcome to " + name)) << c.tree();
@@ -138,7 +138,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
 }
 
 TEST_F(GuildSearchTest, ANewcomersFirstTapOnAGuildSendsAnApplication) {
-  stored::IsGuildUnvisited.set(true);
+  stored::IsGuildFeatureNew.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");
   EXPECT_EQ(requestCount("guild/request"), 1) << c.tree();

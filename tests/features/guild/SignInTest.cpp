@@ -48,7 +48,7 @@ TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnce) {
     EXPECT_FALSE(c.isVisible("btnDiamondSign"));
     c.back();
     waitUntilIdle();
-    EXPECT_EQ(c.text("contribute"), ownGuild(club)["cumulativeTotal"].text()) << "the home knows at once";
+    EXPECT_EQ(c.text("contribute"), guildOf(club)["cumulativeTotal"].text()) << "the home knows at once";
     c.host().frame(secondsPerDay);
   }
 }
@@ -95,7 +95,7 @@ TEST_F(GuildSignInTest, TheSignInPageOpensTheGuildsLog) {
   EXPECT_EQ(scenes().curSceneInfo()->path, GuildLog.path);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
+  EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(guildOf(club)["members"].size()));
 }
 
 TEST_F(GuildSignInTest, RedPacketsAreHiddenIfLoadingFails) {

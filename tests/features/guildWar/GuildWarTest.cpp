@@ -208,7 +208,7 @@ TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksTheNextLevel) {
 }
 
 TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
-  ownGuild(club).set("cumulativeTotal", 6'000);
+  guildOf(club).set("cumulativeTotal", 6'000);
   fight();
   tap("btnShop");
   tap("buffs/1/btnBuy");
@@ -216,7 +216,7 @@ TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
   server.once("guild/buyBuff", {.fault = Fault::ReplyLost});
   tap("buffs/0/btnBuy");
   tap("button1");  // sends the request again
-  EXPECT_EQ(ownGuild(club)["cumulativeTotal"], 3'500);
+  EXPECT_EQ(guildOf(club)["cumulativeTotal"], 3'500);
   EXPECT_EQ(guild::own().contribution(), 3'500);
   EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();
   tap("btnClose");
@@ -232,7 +232,7 @@ TEST_F(GuildWarTest, OrdinaryMembersCannotBuyBuffs) {
 }
 
 TEST_F(GuildWarTest, BuffsForLaterRoundsCanBeBoughtFromTheSchedule) {
-  ownGuild(club).set("cumulativeTotal", 6'000);
+  guildOf(club).set("cumulativeTotal", 6'000);
   fight(2);
   tap("btnSchedule");
   EXPECT_TRUE(c.isVisible("ranks/0/place/num1")) << c.tree();

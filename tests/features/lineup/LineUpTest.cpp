@@ -228,8 +228,8 @@ TEST_F(LineUpScreen, TappingACardOpensIt) {
 }
 
 TEST_F(LineUpScreen, ALineUpForAnotherModeShowsItsRules) {
-  LineUpRules rules = accountRules;
-  rules.hasSeveralTeams = rules.recommends = false;
+  LineUpRules rules = accountLineUpRules;
+  rules.hasMultipleTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
   rules.cannotClearReason = "It is being played.";
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(), CardPool(), rules);

@@ -214,7 +214,7 @@ TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
 }
 
 TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
-  const std::pair<CardGrowth, const char*> cases[] = {
+  const std::pair<CardLevels, const char*> cases[] = {
       {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
   for (const auto& [growth, text] : cases) {

@@ -523,7 +523,7 @@ TEST_F(PeakTest, ASweepWithoutTicketsShowsANotice) {
 }
 
 TEST_F(PeakTest, ReachingTheExactScoreThresholdEarnsTheReward) {
-  const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreRewardRow(); };
+  const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.reachedRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
   EXPECT_EQ(reached(top["peakCountReward"].num() - 1), next);

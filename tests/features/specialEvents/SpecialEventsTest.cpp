@@ -164,11 +164,11 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   EXPECT_EQ(button(), "No attempts left");
 
   const double needed = Challenge{"201"}.row()["openAbility"].num();
-  EXPECT_EQ(Challenge{"201"}.refusalReason(needed - 1), "Not enough power")
+  EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed - 1), "Not enough power")
       << "the power comes before the tries";
   club.modeState("today")["specialEvents"]["2"].set("times", 1);
   visit(2);
-  EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "exactly the required power";
+  EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed), "") << "exactly the required power";
 }
 
 TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {

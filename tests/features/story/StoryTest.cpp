@@ -38,13 +38,13 @@ TEST_F(StoryTest, StagesUnlockInOrder) {
 
   for (const auto& [stage, away] :
        {std::pair{"Q307", 3}, {"Q304", 0}, {"Q101", 0}, {"Q401", 7}, {"Q501", 19}})
-    EXPECT_EQ(stagesUntil({stage}), away) << stage;
+    EXPECT_EQ(stagesToClearBefore({stage}), away) << stage;
 }
 
 TEST_F(StoryTest, AChapterUnlocksAtItsRequiredLevel) {
   at("Q201", 1);
   EXPECT_EQ(frontier().id, "Q108");
-  EXPECT_EQ(stagesUntil({"Q203"}), 3);
+  EXPECT_EQ(stagesToClearBefore({"Q203"}), 3);
   selectStageUnlockedBy([] { PlayerInfoModel().setLevel(2); });
   EXPECT_EQ(frontier().id, "Q201");
   EXPECT_EQ(selected().id, "Q201");
@@ -81,15 +81,15 @@ TEST_F(StoryPosition, ThePositionOnTheMapIsRestored) {
   EXPECT_EQ(entered(), "Q3 Q304");
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
-  leaveMap();
+  onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q210");  // the next stage of the current chapter
-  leaveMap();
+  onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q210");
   goTo(Chapter{1});
-  leaveMap();
+  onMapClosed();
   EXPECT_EQ(entered("", true), "Q3 Q304");
   goTo(Chapter{1});
-  leaveMapForHome();
+  onMapClosedForHome();
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
@@ -98,7 +98,7 @@ TEST_F(StoryPosition, VisitingALinkedStageKeepsThePreviousPosition) {
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
   EXPECT_TRUE(isVisitingStage());
-  leaveMap();
+  onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
   c.frames(2);

@@ -14,7 +14,7 @@ TEST_F(EquipmentCheck, FindsFootballersInTheTeamWhoCanWearNewEquipment) {
   const Value slot = card.getEquips()[0], eid = slot["eid"];
   for (const Value& each : card.getEquips().items()) each.set("isEquip", true);
   slot.set("isEquip", false);
-  card.record.set("lock", LockType::savedLineUps[0].bench);
+  card.record.set("lock", LockType::savedLineUpLocks[0].bench);
   const auto isMarked = [&](int whole, int pieces, int needed) {
     tables().row("Equipment", eid).set("pieceNum", needed);
     EquipsMapModel.setNum(eid, whole);

@@ -29,7 +29,7 @@ struct CardCare : Cards {
 TEST_F(CardCare, FillsTheSlotsInOrderWithAvailableEquipment) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
-    const EquipPlan made = getAvailableEquipToSwear(card);
+    const EquipmentPlan made = getAvailableEquipToSwear(card);
     std::string slots;
     for (const Value& slot : made.owned) slots += slot.text();
     slots += '|';
@@ -51,14 +51,14 @@ TEST_F(CardCare, FillsTheSlotsInOrderWithAvailableEquipment) {
 
 TEST_F(CardCare, OnlyImprovableStartersHaveARedDot) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
-  card.record.set("lock", LockType::savedLineUps[0].starter);
+  card.record.set("lock", LockType::savedLineUpLocks[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);
   EXPECT_TRUE(hasSign(card)) << "must have a red dot for equipment";
-  card.record.set("lock", LockType::savedLineUps[0].bench);
+  card.record.set("lock", LockType::savedLineUpLocks[0].bench);
   EXPECT_FALSE(hasSign(card)) << "must have no red dot on the bench";
 
-  card.record.set("lock", LockType::savedLineUps[0].starter);
+  card.record.set("lock", LockType::savedLineUpLocks[0].starter);
   own(0, 0);
   card.record.set("skillPoint", 1);
   EXPECT_TRUE(hasSign(card)) << "must have a red dot for a skill";

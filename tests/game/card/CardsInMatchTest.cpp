@@ -23,12 +23,12 @@ struct CardsInMatch : testing::Test {
   Value compare() const {
     Value skills;
     loadAccount(club.reply());
-    const Value side = sides::accountSide(tables(), team, club.player["cards"]);
+    const Value side = sides::makeAccountSide(tables(), team, club.player["cards"]);
     EXPECT_EQ(side["athletes"].size(), 18u);
     for (const Value& athlete : side["athletes"].items()) {
       const std::string place = athlete["role"].text();
       const CardModel card = CardModel::own(team["init"][place].num() + team["rep"][place].num());
-      for (const std::string_view attribute : attributesOf(card))
+      for (const std::string_view attribute : attributeNamesOf(card))
         EXPECT_EQ(athlete["abilities"][attribute].num(), CardStrength(card).getAbility(attribute).sum())
             << card.getName() << ": " << attribute;
       if (card.getPcid() == pcid) skills = athlete["skills"];

@@ -14,10 +14,10 @@ namespace club {
 namespace {
 
 const StoreKey* const kept[] = {
-    &stored::PlayerInfo,      &stored::PlayerCardsByPcid,   &stored::PlayerCardsByCid,
-    &stored::ItemsMap,        &stored::EquipsMap,           &stored::EquipPiece,
-    &stored::RedPacketMap,    &stored::PlayerCardPieces,    &stored::PlayerStickers,
-    &stored::PlayerMedalsMap, &stored::PlayerStickerPieces, &stored::PlayerGenericData};
+    &stored::PlayerInfo,      &stored::PlayerCardsByPcid,   &stored::CardPcidsByCid,
+    &stored::ItemsInBag,      &stored::EquipmentInBag,      &stored::EquipPiece,
+    &stored::RedPacketsInBag, &stored::PlayerCardPieces,    &stored::StickersInBag,
+    &stored::MedalsInBag,     &stored::PlayerStickerPieces, &stored::MiscPlayerData};
 
 // Replies contain the gain in some records. The account doesn't store it.
 Value withoutGains(const Value& map) {

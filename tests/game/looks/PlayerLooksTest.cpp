@@ -105,12 +105,12 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
 }
 
 TEST_F(FootballerLooks, AKitsLookDependsOnItsPrintingStyleAndTheWeather) {
-  match::chooseWeather("Rain");
+  match::setCurrentWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));
   EXPECT_EQ(model.kit["cell"]["v"], 0.25);
   const double inRain = model.kit["illumination"].num();
-  match::chooseWeather("SummerNight");
+  match::setCurrentWeather("SummerNight");
   replaceKitNew(model, {});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.705, 0.273}));
   EXPECT_LT(inRain, model.kit["illumination"].num());

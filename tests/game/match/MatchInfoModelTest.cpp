@@ -40,7 +40,7 @@ TEST_F(MatchInfo, AssignsNumbersToAllAthletes) {
   EXPECT_EQ(opponent["athletes"][17]["id"], 36);
   EXPECT_THAT(onfieldIds(player), ElementsAre(2, 3, 4, 5, 6, 1, 7, 8, 9, 10, 11, 0, 0, 0, 0, 0, 0, 0));
   EXPECT_EQ(onfieldIds(opponent)[5], 12);
-  EXPECT_EQ(MatchInfoModel::captainOf(opponent), 23);
+  EXPECT_EQ(MatchInfoModel::captainIdOf(opponent), 23);
   EXPECT_EQ(player["cornerKicker"], 11);
   EXPECT_EQ(player["tactics"]["attackRhythm"], 3);
   EXPECT_EQ(player["athletes"][3]["number"], 4);
@@ -102,7 +102,7 @@ TEST_F(MatchInfo, TheResultIncludesPenaltiesAndAwayGoals) {
   };
   for (const auto& [baseInfo, own, other, result] : cases) {
     take(baseInfo);
-    model.updateStatisticsData(own, other);
+    model.setStatistics(own, other);
     EXPECT_EQ(model.getMatchResult(), result) << own["score"].text() << ":" << other["score"].text();
   }
   model.setIsGiveUpMatch(true);

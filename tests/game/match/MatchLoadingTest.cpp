@@ -23,7 +23,7 @@ struct MatchLoadingScreen : testing::Test {
         {{"baseInfo", baseInfo},
          {"player", side},
          {"opponent", {{"teamName", "Ashgrave"}, {"name", manager}, {"logo", "TavelorPlayer"}}}});
-    chooseWeather(weather);
+    setCurrentWeather(weather);
     scenes().loadScene("Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
     c.seconds(0.2);
   }

@@ -58,8 +58,8 @@ TEST_F(PushedStatesTest, AnErrorInAListenerDoesNotAffectOthers) {
 
 struct Menu : View {
   Ui<RedDot> more{this, "more", Counters{"honor", "item"}};
-  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, NewFeature{"league"}};
-  Ui<RedDot> court{this, "court", NewFeature{"building"}};
+  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, IsNewFeature{"league"}};
+  Ui<RedDot> court{this, "court", IsNewFeature{"building"}};
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 

@@ -84,7 +84,7 @@ struct CommentaryTest : testing::Test {
 };
 
 TEST_F(CommentaryTest, TheOpeningMentionsTheWeatherAndCompetition) {
-  match::chooseWeather("SummerNight");
+  match::setCurrentWeather("SummerNight");
   commentary->onDisablePreMatch();
   const std::string opening = heard();
   EXPECT_THAT(

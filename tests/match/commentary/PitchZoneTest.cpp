@@ -8,7 +8,7 @@ namespace {
 using enum PitchZone::Side;
 using Depth = PitchZone::Depth;
 
-constexpr double quarter = 2 * playback::sideLineX / 4;
+constexpr double quarter = 2 * playback::touchlineX / 4;
 
 TEST(PitchZone, DependsOnTheDirectionOfPlay) {
   // In front of the north goal, at x > 0: for its attackers forward on the right, for its defenders far back

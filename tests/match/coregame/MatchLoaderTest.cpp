@@ -124,7 +124,7 @@ TEST_F(Matches, KeepTheBallInTheMainCamerasView) {
 }
 
 TEST_F(Matches, CanBeSkippedWithATicketOrGivenUp) {
-  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  stored::ItemsInBag.set({{"2", {{"id", 2}, {"num", 1}}}});
   for (const char* button : {"skip", "giveUp"}) {
     server.received.clear();
     isBack = false;
@@ -152,7 +152,7 @@ TEST_F(Matches, CanBeSkippedWithATicketOrGivenUp) {
 
 TEST_F(Matches, CloseWithoutAResultIfTheServerRefusesIt) {
   server.on("match/match", {.code = 1});
-  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  stored::ItemsInBag.set({{"2", {{"id", 2}, {"num", 1}}}});
   play(storyMatch(), 20);
   c.tap("skip");
   c.seconds(1);

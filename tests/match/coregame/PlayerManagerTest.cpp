@@ -121,7 +121,7 @@ TEST_F(AthletesOnPitch, DevelopersCanChangeTheirMeshesAndMaterials) {
   begin();
   c.frames(2);
   players->changeBodyMesh(false);
-  players->switchMaterialLevel(DeviceLevel::Low);
+  players->switchMaterialLevel(PerformanceLevel::Low);
   EXPECT_NE(characters[Slot{20}].look["body"].text().find("_LOD2"), std::string::npos);
   EXPECT_EQ(kitOf(20)["quality"], "low");
   EXPECT_EQ(characters[referee].look["quality"], "high");

@@ -150,7 +150,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   int asked = 0;
   match().askForShot = [&](const Action& shot) {
     const bool isMissed = ++asked % 2 == 1;
-    match().answer(emulator::TouchShot{.target = {isMissed ? 9.0 : 1.0, shot.shot->targetPosition.z},
+    match().answer(emulator::AimedShot{.target = {isMissed ? 9.0 : 1.0, shot.shot->targetPosition.z},
                                        .targetHeight = 1,
                                        .control = {0, -50},
                                        .duration = 0.6});

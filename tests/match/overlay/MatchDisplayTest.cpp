@@ -11,11 +11,11 @@ struct Display : MatchStage {
     kickOff();
     for (int second = 1; second < 60; ++second) frame(second);
     c.seconds(1);
-    scene().replays.startRecording(1, 5, from);
+    scene().replayManager.startRecording(1, 5, from);
     c.seconds(5);
     KeyFrame goal{.time = 6, .matchEvent = MatchEventType::TimedKickOff};
-    scene().replays.stopRecording(goal, true, {14});
-    scene().replays.startPlayback();
+    scene().replayManager.stopRecording(goal, true, {14});
+    scene().replayManager.startPlayback();
     c.frames(3);
   }
   void untilItsEnd() {

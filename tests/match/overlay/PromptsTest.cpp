@@ -185,7 +185,7 @@ TEST_F(Prompts, ASwipedShotGoesWhereTheSwipeEnds) {
              to = projectToScreen(scene().playback.camera, corner);
   c.drag("fingerTest", {to.x - from.x, to.y - from.y});
   ASSERT_EQ(script->shots.size(), 1u);
-  const emulator::TouchShot& struck = script->shots[0];
+  const emulator::AimedShot& struck = script->shots[0];
   EXPECT_NEAR(struck.target.x, corner.x, 0.01);
   EXPECT_NEAR(struck.targetHeight, corner.y, 0.01);
   EXPECT_EQ(struck.target.y, corner.z);

@@ -84,7 +84,7 @@ void selectCatchAnimation(Athlete& athlete) {
   selectBestCatchAnimation(athlete, ball(athlete).flight.type, isLeadPass, isInterception);
 }
 
-void receivePass(Athlete& athlete) {
+void startCatch(Athlete& athlete) {
   PassTask* pass = ball(athlete).currentPass();
   if (!pass || !pass->catchAnimation || !pass->catchAnimation->clip) {
     return fault(athlete, "catches without a clip");

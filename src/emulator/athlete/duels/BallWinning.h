@@ -9,7 +9,7 @@ struct Athlete;
 
 void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, MovePriority priority);
 void selectCatchAnimation(Athlete& athlete);
-void receivePass(Athlete& athlete);
+void startCatch(Athlete& athlete);
 void updateOutputCatchActionStatus(Athlete& athlete);
 void intercept(Athlete& athlete);
 

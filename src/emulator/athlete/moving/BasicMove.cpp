@@ -117,12 +117,12 @@ bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType
 }
 
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
-  double turns = quarterTurns(toward, way);
+  double turns = pseudoAngle(toward, way);
   if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
     toward = way;
     turns = 0;
   }
-  if (const TurnRow* row = findTurnRow(quarterTurns(athlete.bodyDirection, toward), turns))
+  if (const TurnRow* row = findTurnRow(pseudoAngle(athlete.bodyDirection, toward), turns))
     return turnBy(athlete, *row, toward);
 
   const ClipEntry* current = athlete.clips.currentEntry();
@@ -153,7 +153,7 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
 bool goesOn(const Athlete& athlete, const Movement& movement) {
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!current) return false;
-  if (movement.type == MoveType::STAY) return isStayAnimation(*current->clip);
+  if (movement.type == MoveType::STAY) return isStandingClip(*current->clip);
   const auto shown = findMove(current->clip->id);
   return shown && shown->moveType == movement.type && num::ge(movement.speed, shown->speedMin);
 }
@@ -279,7 +279,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
 
 // ---- Questions ----
 
-bool isStayAnimation(const Clip& clip) {
+bool isStandingClip(const Clip& clip) {
   static const std::vector<bool> isStay = [] {
     std::vector<bool> result;
     for (const Clip& each : allClips())
@@ -301,7 +301,7 @@ bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double dela
 
 double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
   const Vec2 way = point - athlete.position;
-  return seconds(framesToFaceBall(quarterTurns(athlete.bodyDirection, way)));
+  return seconds(framesToTurn(pseudoAngle(athlete.bodyDirection, way)));
 }
 
 }  // namespace emulator

@@ -25,7 +25,7 @@ void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePo
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
-bool isStayAnimation(const Clip& clip);
+bool isStandingClip(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
 // Returns whether the athlete, `delay` seconds from now, could reach the target within `time` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);

@@ -29,7 +29,7 @@ void clearClipQueue(Athlete& athlete);  // the athlete keeps his current task
 
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
-         isNonTurn(movement.motion.moveType) && !isStayAnimation(*movement.clip);
+         isNonTurn(movement.motion.moveType) && !isStandingClip(*movement.clip);
 }
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;

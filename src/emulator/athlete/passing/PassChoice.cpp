@@ -125,7 +125,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
-  if (num::gt(std::abs(target.y), maxDistanceFromHalfway)) return avoid::nearGoalLine;
+  if (num::gt(std::abs(target.y), maxDistanceFromHalfwayLine)) return avoid::nearGoalLine;
   if (num::lt(option.sqrLength, sqr(shortestPass))) return avoid::tooShort;
   if (num::gt(option.sqrLength, sqr(longestPass))) return avoid::tooLong;
 
@@ -283,7 +283,8 @@ ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   const Receiver receiver{athlete};
   ScoredPass best{.score = toBeat};
   double leastAdvance = advanceToBeat(scene, receiver, toBeat);
-  if (!scene.isInCrossArea && advance(scene, athlete.position) + maxAimDistanceFrom(athlete) <= leastAdvance)
+  if (!scene.isInCrossArea &&
+      advance(scene, athlete.position) + maxTargetDistanceFrom(athlete) <= leastAdvance)
     return best;
 
   std::optional<CandidatePoint> previous;

@@ -88,7 +88,7 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
   return points;
 }
 
-double maxAimDistanceFrom(const Athlete& receiver) {
+double maxTargetDistanceFrom(const Athlete& receiver) {
   const bool takesLeadPasses =
       isRunningForward(receiver) || runsToSpot(receiver) || runsDownTheWing(receiver);
   return takesLeadPasses ? longRun.last : atFeet.last;
@@ -124,7 +124,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time needed = framesIn(distance / speed);
+  const Time needed = framesNeededFor(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
   if (flight + besidesFlight < needed) return false;  // no need to compute the turn
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
@@ -134,7 +134,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   // Played as hard as possible, the pass must arrive no later than the receiver.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
-  return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);
+  return hardest + besidesFlight <= framesNeededFor(distance / runSpeedToLeadPass);
 }
 
 }  // namespace emulator

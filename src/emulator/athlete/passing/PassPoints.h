@@ -21,11 +21,11 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-double maxAimDistanceFrom(const Athlete& receiver);
+double maxTargetDistanceFrom(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;
-inline constexpr double maxDistanceFromHalfway = 50;  // m
-inline constexpr double minCrossDistance = 15;        // m
+inline constexpr double maxDistanceFromHalfwayLine = 50;  // m
+inline constexpr double minCrossDistance = 15;            // m
 // A pass is avoided if an opponent is more than this many metres closer to its target than the receiver.
 // Opponents this close to the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;

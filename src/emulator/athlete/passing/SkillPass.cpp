@@ -26,7 +26,8 @@ bool isAheadBy(const Athlete& passer, const Athlete& receiver, double distance) 
 
 bool isReachable(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
   const Vec2 target = point.targetPosition;
-  return num::le(std::abs(target.y), maxDistanceFromHalfway) && field::isInsideEx(target, pitchEdgeMargin) &&
+  return num::le(std::abs(target.y), maxDistanceFromHalfwayLine) &&
+         field::isInsideEx(target, pitchEdgeMargin) &&
          num::ge(sqrdist(passer.position, target), sqrdist(receiver.position, target)) &&
          arrivesInTime(passer, receiver, point, type, timeUntilKick(passer),
                        flightTime(passer, receiver, point, type));

@@ -46,7 +46,7 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
 struct Meeting {
   ShotPath path;
   double share;
-  BallPoint ball;
+  BallPosition ball;
   const Clip& dive;
   bool isBallOnRight;
   Time touchTime = dive.firstTouch;  // from the release
@@ -118,7 +118,7 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   const ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
   face(goalkeeper, path.start);
   const double share = shareAtSave(path, shot.shootResult, goalkeeper);
-  const BallPoint ballAtSave = predictBallPositionOnCertainTime(share, path);
+  const BallPosition ballAtSave = predictBallPositionOnCertainTime(share, path);
   const SaveChoice choice = chooseSaveAction(shot.shootResult, ballAtSave.position, ballAtSave.height,
                                              goalkeeper.position, goalkeeper.bodyDirection);
   Meeting meeting{path, share, ballAtSave, clipNamed(choice.clip), num::gt(choice.offset.x, 0)};

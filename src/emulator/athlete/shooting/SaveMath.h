@@ -8,7 +8,7 @@
 
 namespace emulator {
 
-struct BallPoint {
+struct BallPosition {
   Vec2 position{};
   double height = 0;
 };
@@ -20,7 +20,7 @@ struct ShotPath {
   double duration = 0;
 };
 
-BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
+BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
                                    double duration);

@@ -41,7 +41,7 @@ bool isInNormalShootArea(const Athlete& athlete) {
   const Vec2 fromGoal = athlete.position - enemyGoal(athlete);
   if (num::gt(sqrmagnitude(fromGoal), normalShootReach * normalShootReach)) return false;
   return num::lt(std::abs(athlete.position.x), field::halfGoalWidth) ||
-         num::le(angle(fromGoal, athlete.team->attackedGoal().normal), getAbilities(athlete).shootAngleLimit);
+         num::le(angle(fromGoal, athlete.team->targetGoal().normal), getAbilities(athlete).shootAngleLimit);
 }
 
 void calculateShoot(Athlete& athlete) {
@@ -86,12 +86,12 @@ void selectShootAnimation(Athlete& athlete, Tag tag) {
 // ---- The first frame ----
 
 void judgeTigerShoot(Athlete& athlete) {
-  if (tryTriggerSkill(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
+  if (skillIfTriggered(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
 }
 
 void judgeImpactWave(Athlete& athlete) {
   auto* shot = athlete.decision.chosen<ShootAction>();
-  if (tryTriggerSkill(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
+  if (skillIfTriggered(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
 }
 
 namespace {
@@ -231,7 +231,7 @@ void shoot(Athlete& athlete) {
   }
   decision.lastShotSetPiece = shot.reason;
   decision.lastShotSkill = shot.skill;
-  decision.isLastShotHeader = shot.shootAnimationType == ShootAnimationType::header;
+  decision.wasLastShotHeader = shot.shootAnimationType == ShootAnimationType::header;
   athlete.outputs.publish(shot);
 }
 

@@ -36,7 +36,7 @@ void preShoot(Athlete& athlete);
 void decideShotResult(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // lets the user aim, one frame before the ball is struck
-void touchShoot(Athlete& athlete, const TouchShot& shot);
+void touchShoot(Athlete& athlete, const AimedShot& shot);
 void shoot(Athlete& athlete);
 
 }  // namespace emulator

@@ -180,7 +180,7 @@ void decideShotResult(Athlete& athlete) {
   athlete.outputs.action = shot;
 }
 
-void touchShoot(Athlete& athlete, const TouchShot& touch) {
+void touchShoot(Athlete& athlete, const AimedShot& touch) {
   const auto* assessed = athlete.decision.chosen<ShootAction>();
   if (!assessed) return fault(athlete, "no shot to take by touch");
   const ShotFlight flight = flightOf(athlete);

@@ -110,7 +110,7 @@ Result headingDuelTask(Athlete& athlete, bool isRunning) {
 void judgeHighQualityGkPassTask(Athlete& athlete) {
   Athlete* passer = ball(athlete).lastTouchAthlete;
   if (!passer || !passer->isGoalkeeper()) return;
-  if (!tryTriggerSkill(*passer, SkillId::HighQualityGkPass)) return;
+  if (!skillIfTriggered(*passer, SkillId::HighQualityGkPass)) return;
   castSkill(*passer, SkillId::HighQualityGkPass);
   addBuff(athlete, SkillId::HighQualityGkPass, *passer, BuffKind::passTargetBuff);
 }
@@ -129,12 +129,12 @@ void addPowerfulHeaderBuffTask(Athlete& athlete) { tryCastWithBuff(athlete, Skil
 
 void foxInTheBoxJudgeTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::OffTheBall) return;
-  if (tryTriggerSkill(athlete, SkillId::FoxInTheBox)) tryCastWithBuff(athlete, SkillId::FoxInTheBox);
+  if (skillIfTriggered(athlete, SkillId::FoxInTheBox)) tryCastWithBuff(athlete, SkillId::FoxInTheBox);
 }
 
 void judgeCatchCrossLowTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::CatchCrossPass) return;
-  if (!tryTriggerSkill(athlete, SkillId::CrossLow)) return;
+  if (!skillIfTriggered(athlete, SkillId::CrossLow)) return;
   addBuff(athlete, SkillId::CrossLow, athlete);
   athlete.decision.passSkillName = SkillId::CrossLow;
 }
@@ -142,12 +142,12 @@ void judgeCatchCrossLowTask(Athlete& athlete) {
 // ---- Taking the ball ----
 
 void catchAndShootTask(Athlete& athlete) {
-  receivePass(athlete);
+  startCatch(athlete);
   athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
 }
 
 void catchPassCatchTask(Athlete& athlete) {
-  receivePass(athlete);
+  startCatch(athlete);
   const PassTask* pass = ball(athlete).currentPass();
   if (pass && pass->catchAnimation && pass->catchAnimation->passAction) {
     setPassAction(athlete, *pass->catchAnimation->passAction);
@@ -158,7 +158,7 @@ void catchPassCatchTask(Athlete& athlete) {
 
 Result ballCatchTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) {
-    receivePass(athlete);
+    startCatch(athlete);
     updateOutputCatchActionStatus(athlete);
   }
   const PassTask* pass = ball(athlete).currentPass();

@@ -79,7 +79,7 @@ Result waitForAnimationEnd(const Athlete& athlete) {
 
 void gamesmanshipJudgeTask(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) {
-    const Skill* skill = tryTriggerSkill(*enemy, SkillId::Gamesmanship);
+    const Skill* skill = skillIfTriggered(*enemy, SkillId::Gamesmanship);
     if (!skill || !isWithin(enemy->position, athlete.position, gamesmanshipReach)) continue;
     castSkill(*enemy, skill->id, addRatio(*skill));
     addBuff(athlete, skill->id, *enemy);
@@ -152,7 +152,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
 // ---- Shot ----
 
 void calmShootJudgeTask(Athlete& athlete) {
-  if (!tryTriggerSkill(athlete, SkillId::CalmShoot)) return;
+  if (!skillIfTriggered(athlete, SkillId::CalmShoot)) return;
   athlete.decision.isCalmShoot = true;
   tryCastWithBuff(athlete, SkillId::CalmShoot);
 }

@@ -183,7 +183,7 @@ void breakThroughSuccessBuffAddingTask(Athlete& athlete) {
 void metronomeSkillTask(Athlete& athlete) {
   if (const Skill* skill = getSkill(athlete, SkillId::Metronome)) {
     castSkill(athlete, skill->id, addRatio(*skill));
-    athlete.skill.hasLaunchedMetronome = true;
+    athlete.skill.hasUsedMetronome = true;
     spreadMetronome(athlete, *skill);
   }
   calculateMetronome(athlete);

@@ -20,8 +20,9 @@ void executeCornerKick(Match& match) {
   const Vec2 corner = getCornerKickPosition(match.ball.outOfFieldPoint);
   Team& team = *match.attackTeam;
   Athlete& kicker = *team.cornerKickPlayer;
-  match.candidateCornerKickTargets = placeCrossAttackers(match, kicker, SkillId::CornerKickMaster, corner);
-  placeCrossDefenders(match, corner);
+  match.candidateCornerKickTargets =
+      positionAttackersForCross(match, kicker, SkillId::CornerKickMaster, corner);
+  positionDefendersForCross(match, corner);
   setUpKick(kicker, randomKickClip(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
             UpComingAction::CornerKick);
   ++team.stats.cornerTimes;

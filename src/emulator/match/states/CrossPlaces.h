@@ -6,10 +6,10 @@ namespace emulator {
 
 // Returns the possible receivers. If the kicker has `kickerSkill`, attackers with the PowerfulHeader skill
 // are rated twice as dangerous.
-FixedVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
-                                                                  SkillId kickerSkill, Vec2 ball);
+FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& match, const Athlete& kicker,
+                                                                        SkillId kickerSkill, Vec2 ball);
 
 // Returns the defenders from the best interceptor to the worst, with the goalkeeper last.
-FixedVec<Athlete*, teamSize> placeCrossDefenders(Match& match, Vec2 ball);
+FixedVec<Athlete*, teamSize> positionDefendersForCross(Match& match, Vec2 ball);
 
 }  // namespace emulator

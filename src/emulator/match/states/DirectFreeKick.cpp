@@ -113,8 +113,8 @@ void executeWingDirectFreeKick(Match& match) {
   const Vec2 ball = match.foulPosition;
   Athlete& kicker = *match.attackTeam->freeKickPassPlayer;
   match.candidateWingDirectFreeKickTargets =
-      placeCrossAttackers(match, kicker, SkillId::FreeKickMaster, ball);
-  buildCrossWall(match, placeCrossDefenders(match, ball), ball);
+      positionAttackersForCross(match, kicker, SkillId::FreeKickMaster, ball);
+  buildCrossWall(match, positionDefendersForCross(match, ball), ball);
   setUpKick(kicker, randomKickClip(kicker, Tag::WingDirectFreeKick), ball,
             getPenaltyKickPosition(*match.attackTeam), UpComingAction::WingDirectFreeKick);
 

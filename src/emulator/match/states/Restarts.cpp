@@ -57,7 +57,7 @@ void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
 
 void executeIndirectFreeKick(Match& match) {
   // The user may have changed the line-up since the whistle.
-  if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnField())
+  if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnPitch())
     match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
 
   Athlete& taker = *match.indirectFreeKickOffAthlete;

@@ -56,8 +56,8 @@ struct StageView : View {
     vip->show(more.num() > 0);
     vipText->set("+" + more.text() + "%");
     btnSweep->show(stage.record["sweep"].isTrue());
-    sweepText->show(won == starsForSweep);
-    isSweepLocked->show(won < starsForSweep);
+    sweepText->show(won == starsNeededForSweep);
+    isSweepLocked->show(won < starsNeededForSweep);
     for (int i = 0; i < difficultyCount; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
       menu->button(tabs[i])->find("notReached")->show(i >= stage.highestUnlockedDifficulty());
@@ -112,7 +112,7 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 
   Task<> sweep() {
-    if (stage.stars(difficulty) < starsForSweep)
+    if (stage.stars(difficulty) < starsNeededForSweep)
       showToast("challenge_sweepLock");
     else if (hasTries() && co_await canPay(sweepCost))
       launch(sweepChallenge(stage, difficulty));

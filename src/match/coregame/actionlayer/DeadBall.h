@@ -17,7 +17,7 @@ struct DeadBall {
   playback::Slot ballHandler, shooter;
   playback::Vec3 shooterPosition;
   bool inShooting = false;
-  bool isAfterSave = false;
+  bool hasKeeperCaughtBall = false;
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 

@@ -46,7 +46,7 @@ std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
 DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
                                          std::shared_ptr<MatchInfoModel> info)
     : playback_(playback),
-      replays_(replays),
+      replayManager_(replays),
       camera_(camera),
       info_(std::move(info)),
       startsMidMatch_(info_->notStartFromBeginning()) {}
@@ -75,7 +75,8 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
   switch (action.type) {
     case ActionType::Shoot:
       deadBall_.inShooting = true;
-      deadBall_.shootCauseEvent = deadBall_.isAfterSave ? MatchEventType::Invalid : deadBall_.previousEvent;
+      deadBall_.shootCauseEvent =
+          deadBall_.hasKeeperCaughtBall ? MatchEventType::Invalid : deadBall_.previousEvent;
       deadBall_.shooter = action.slot;
       deadBall_.shooterPosition = playback_.characters[action.slot].pose.position;
       break;
@@ -83,7 +84,7 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
     case ActionType::Pass:
     case ActionType::Catch: deadBall_.inShooting = false; break;
     case ActionType::Save:
-      deadBall_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
+      deadBall_.hasKeeperCaughtBall |= action.save && action.save->shootResult == ShootResult::Catched;
       break;
     default: break;
   }
@@ -110,22 +111,23 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType p
 void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
-    deadBall_.inShooting = deadBall_.isAfterSave = false;
+    deadBall_.inShooting = deadBall_.hasKeeperCaughtBall = false;
     if (std::exchange(areHeightsEqualized_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
-    replays_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
+    replayManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     inPenaltyShootOut_ |= isShootOut;
     return;
   }
-  if (playback_.replays.isRecording()) replays_.stopRecording(frame, deadBall_.inShooting, deadBall_.shooter);
+  if (playback_.replays.isRecording())
+    replayManager_.stopRecording(frame, deadBall_.inShooting, deadBall_.shooter);
   deadBall_.frame = frame;
   deadBall_.previousEvent = previous;
   storePositions(nullptr);
   switch (frame.matchEvent) {
-    case MatchEventType::NontimedKickOff: return showPeriodStart();
+    case MatchEventType::NontimedKickOff: return showPeriodChange();
     case MatchEventType::GameOver: return showMatchEnd();
-    case MatchEventType::PenaltyShootOutKick: return showShootOutKick();
+    case MatchEventType::PenaltyShootOutKick: return prepareShootOutKick();
     default: return stop();
   }
 }
@@ -139,7 +141,7 @@ void DeadBallTimeManager::stop() {
     if (event == deadBall_.frame.matchEvent) playback_.freeze(seconds);
 }
 
-void DeadBallTimeManager::showPeriodStart() {
+void DeadBallTimeManager::showPeriodChange() {
   if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (deadBall_.frame.stage == MatchStage::FirstHalf) {
     storePositions(playback_.peekRestart());
@@ -153,11 +155,11 @@ void DeadBallTimeManager::showPeriodStart() {
   playback_.freeze();
 }
 
-void DeadBallTimeManager::showShootOutKick() {
+void DeadBallTimeManager::prepareShootOutKick() {
   ++deadBall_.shootOutKickCount;
   if (inPenaltyShootOut_) {
     if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
-    return replays_.startPlayback();
+    return replayManager_.startPlayback();
   }
   if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
@@ -205,7 +207,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
       break;
     case MatchEventType::TimedKickOff:
       if (deadBall_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
-      if (deadBall_.inShooting) replays_.startPlayback();
+      if (deadBall_.inShooting) replayManager_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:
@@ -232,7 +234,7 @@ bool DeadBallTimeManager::play(std::span<const PlannedScene> plannedScenes) {
 
 std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, const CutScene& scene) const {
   const auto captain = [&](const Value& team, Slot other) {
-    const Slot slot = playback_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
+    const Slot slot = playback_.live.slotOf({MatchInfoModel::captainIdOf(team).toint()});
     return slot ? slot : other;
   };
   const CastList given{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
@@ -294,7 +296,7 @@ void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene
 void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction action) const {
   const auto cast = scene.characterActions;
   const Vec3 place = toVec3(scene.scenePosition);
-  const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
+  const Slot first = cast.front().id, beaten = opposingGoalkeeperOf(first);
   for (const Slot slot : allSlots) {
     const Vec3 own = deadBall_.places[slot];
     const bool isNear = sqrDistanceOnGround(own, place) <= minBystanderDistance * minBystanderDistance;

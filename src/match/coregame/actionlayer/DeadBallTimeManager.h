@@ -46,7 +46,7 @@ class DeadBallTimeManager : public playback::MatchListener {
 
  private:
   playback::Playback& playback_;
-  PlaybackManager& replays_;
+  PlaybackManager& replayManager_;
   CameraCtrlCore& camera_;
   const std::shared_ptr<MatchInfoModel> info_;
 
@@ -67,9 +67,9 @@ class DeadBallTimeManager : public playback::MatchListener {
   void addExitOnRefWhistle();
 
   // ---- Stoppages and breaks ----
-  void showPeriodStart();
+  void showPeriodChange();
   void showMatchEnd();
-  void showShootOutKick();
+  void prepareShootOutKick();
   void stop();
 
   // ---- Substitutions ----

@@ -33,7 +33,7 @@ Vec3 foulPosition(Facts now) { return flat(now.positionOf(now.frame.foulAthlete)
 Vec3 keeperPosition(Facts now) { return {0, 0, std::clamp(now.places[playerGoalkeeper].z, -51.0, 51.0)}; }
 Vec3 offsideLine(Facts now) {
   const Vec3 player = foulPosition(now);
-  return {player.z > 0 ? sideLineX : -sideLineX, 0, player.z};
+  return {player.z > 0 ? touchlineX : -touchlineX, 0, player.z};
 }
 Vec3 throwInPosition(Facts now) { return {throwInX * sign(now.ball.x), 0, now.ball.z}; }
 Vec3 ballPosition(Facts now) { return flat(now.ball); }
@@ -208,7 +208,7 @@ std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now) {
   return scenesOf(shootOutEnds, GameOver, now);
 }
 
-const PlannedScene substitutionScene{"SubstitutionUp", [](Facts) -> Vec3 { return {-sideLineX, 0, 0}; },
+const PlannedScene substitutionScene{"SubstitutionUp", [](Facts) -> Vec3 { return {-touchlineX, 0, 0}; },
                                      NextToPlace, nullptr, extras};
 
 }  // namespace club::match

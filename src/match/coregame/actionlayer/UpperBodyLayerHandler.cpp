@@ -68,15 +68,15 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   if (action.isWithBallAction && ballHandler_ != slot)
     previousBallHandler_ = std::exchange(ballHandler_, slot);
   if (playback_.live.inPenaltyShootOut) return;
-  fendOffAfterSteal(action);
+  playFendOffGesture(action);
   if (action.isWithBallAction) return reactToBallAction(action);
   const bool isDefending =
       ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
   if (isDefending && canBeChallenged(ballHandler_) && !of(slot).isDoingUpperBodyAction())
-    tryToDefend(slot, ballHandler_);
+    playDuelGestures(slot, ballHandler_);
 }
 
-void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
+void UpperBodyLayerHandler::playFendOffGesture(const Action& action) {
   if (action.isStartOnNormalPlayOn) ballWinner_ = {};
   if (ballWinner_ != action.slot) return;
   ballWinner_ = {};
@@ -97,8 +97,8 @@ void UpperBodyLayerHandler::reactToBallAction(const Action& action) {
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
   if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) || of(slot).isDoingUpperBodyAction()) return;
-  const Slot rival = nearestRival(playback_.characters, slot, watchRadius);
-  if (rival && !of(rival).isDoingUpperBodyAction()) tryToDefend(rival, slot);
+  const Slot rival = nearestOpponent(playback_.characters, slot, watchRadius);
+  if (rival && !of(rival).isDoingUpperBodyAction()) playDuelGestures(rival, slot);
 }
 
 void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
@@ -108,7 +108,7 @@ void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
 
 // ---- Duels ----
 
-void UpperBodyLayerHandler::tryToDefend(Slot defender, Slot attacker) {
+void UpperBodyLayerHandler::playDuelGestures(Slot defender, Slot attacker) {
   const double distance = sqrDistanceOnGround(of(defender).pose.position, of(attacker).pose.position);
   if (distance >= sqrReach) return;
   const double angle = angleTo(defender, attacker);

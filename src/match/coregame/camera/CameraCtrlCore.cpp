@@ -28,8 +28,11 @@ const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1,
 
 }  // namespace
 
-CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& replays, bool isDemoMatch)
-    : playback_(playback), camera_(playback.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
+CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& replayManager, bool isDemoMatch)
+    : playback_(playback),
+      camera_(playback.camera),
+      replayManager_(replayManager),
+      isDemoMatch_(isDemoMatch) {}
 
 void CameraCtrlCore::onStart() {
   if (isDemoMatch_) return;
@@ -42,7 +45,7 @@ void CameraCtrlCore::modifyDefaultFov(double fieldOfView) {
 
 // ---- Changes of the camera ----
 
-Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replays_.isFromLeftToRight() ? 0 : 1]; }
+Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replayManager_.isFromLeftToRight() ? 0 : 1]; }
 
 Situation CameraCtrlCore::situation(Vec3 goal) const {
   const double half = std::atan(std::tan(usualFieldOfView / 2 / degrees) * camera_.aspect) * degrees;
@@ -134,7 +137,7 @@ double CameraCtrlCore::toRealSeconds(double matchSeconds) const {
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
-  if (!replays_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
+  if (!replayManager_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
     --ballActionsToIgnore_;
     return;
   }

@@ -13,7 +13,7 @@ namespace club::match {
 
 class CameraCtrlCore : public playback::MatchListener {
  public:
-  CameraCtrlCore(playback::Playback& playback, const PlaybackManager& replays, bool isDemoMatch);
+  CameraCtrlCore(playback::Playback& playback, const PlaybackManager& replayManager, bool isDemoMatch);
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
@@ -43,7 +43,7 @@ class CameraCtrlCore : public playback::MatchListener {
  private:
   playback::Playback& playback_;
   playback::WorldCamera& camera_;
-  const PlaybackManager& replays_;
+  const PlaybackManager& replayManager_;
   const bool isDemoMatch_;
 
   double defaultFieldOfView_ = 18;

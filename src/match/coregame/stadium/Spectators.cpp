@@ -12,7 +12,7 @@ constexpr std::string_view visitorsCorner[] = {"B"}, visitorsHalf[] = {"A2", "B"
 }  // namespace
 
 Spectators::Spectators(const MatchInfoModel& info, const playback::LiveMatch& live)
-    : live_(live),
+    : liveMatch_(live),
       isDemoMatch_(info.isDemoMatch),
       crowds_{{*this, "Home", info.getPlayerTeamData()["spectators"]},
               {*this, "Away", info.getOpponentTeamData()["spectators"]}} {
@@ -30,7 +30,7 @@ void Spectators::awake() {
 
 void Spectators::onShootBallFlyEnd(playback::ShootResult result) {
   if (result == playback::ShootResult::Goal && !isDemoMatch_)
-    onGoal(live_.shooter.isInPlayerTeam() ? Home : Away);
+    onGoal(liveMatch_.shooter.isInPlayerTeam() ? Home : Away);
 }
 
 void Spectators::onGoal(Side side) {

@@ -23,7 +23,7 @@ class Spectators final : public View, public playback::MatchListener {
   void onShootBallFlyEnd(playback::ShootResult result) override;
 
  private:
-  const playback::LiveMatch& live_;
+  const playback::LiveMatch& liveMatch_;
   const bool isDemoMatch_;
   Crowd crowds_[2];
 };

@@ -123,8 +123,8 @@ Task<> StadiumManager::setLights() {
   shadows->setUp(getQualityLevel());
 }
 
-void Shadows::setUp(DeviceLevel quality) {
-  isDetailed = quality == DeviceLevel::High;
+void Shadows::setUp(PerformanceLevel quality) {
+  isDetailed = quality == PerformanceLevel::High;
   isNight = weather().isNight();
   if (isDetailed) intensity = weather().shadowIntensity;
 }

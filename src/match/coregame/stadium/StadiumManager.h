@@ -18,7 +18,7 @@ struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
   double intensity = 1;  // for detailed shadows
 
-  void setUp(DeviceLevel quality);
+  void setUp(PerformanceLevel quality);
 };
 
 struct GoalNet : Prop {  // enabled while the ball shakes the net

@@ -57,7 +57,7 @@ TEST_F(BasicMove, AMovementHasAMinimumDuration) {
 
 TEST_F(BasicMove, VeryLowSpeedsUseAStandingClip) {
   run({0, 0.2}, {0, 1}, 0.3, 10);
-  EXPECT_TRUE(isStayAnimation(*athlete.clips.current.clip));
+  EXPECT_TRUE(isStandingClip(*athlete.clips.current.clip));
   EXPECT_LE(fastest, 0.51);
 }
 

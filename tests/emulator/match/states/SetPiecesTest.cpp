@@ -145,12 +145,12 @@ TEST_F(ShootOut, WaitingAthletesStandOnTheHalfwayLine) {
 }
 
 TEST_F(ShootOut, TeamsAlternateAndTheirBestTakersGoFirst) {
-  const Vec2 goal = match->attackTeam->attackedGoal().center;
+  const Vec2 goal = match->attackTeam->targetGoal().center;
   for (int round = 0; round < 12; ++round) {
     for (int turn = 0; turn < 2; ++turn) {
       const auto& takers = match->attackTeam->rankedPenaltyShootOutAthletes;
       EXPECT_EQ(kick(), takers[std::size_t(round) % takers.size()]) << "round " << round + 1;
-      EXPECT_EQ(match->attackTeam->attackedGoal().center, goal);
+      EXPECT_EQ(match->attackTeam->targetGoal().center, goal);
       const Team* before = match->attackTeam;
       judgePenaltyShootOutKick(*match);  // also prepares the next kick
       --match->attackTeam->shootOutAttempts;

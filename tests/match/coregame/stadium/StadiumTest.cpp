@@ -20,7 +20,7 @@ struct Stadium : MatchStage {
     return path.substr(path.rfind('/') + 1);
   }
   void open(const std::string& weather) {
-    chooseWeather(weather);
+    setCurrentWeather(weather);
     scene();
     c.frames(3);  // the lights are set some frames later
   }
@@ -47,7 +47,7 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   EXPECT_EQ(stadium.cameraTrans->children().size(), 1U);
 
   // The next weather must remove all of this.
-  chooseWeather("WinterSunny");
+  setCurrentWeather("WinterSunny");
   stadium.setWeather();
   c.frames(3);
   EXPECT_EQ(file("pitch", "_MainTex"), "Grass.bmp");
@@ -63,7 +63,7 @@ TEST_F(Stadium, SupportsEveryKindOfWeather) {
   scene();
   for (const char* name : {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow",
                            "SunShine", "Wind", "Fog", "Sand", "Heat"}) {
-    chooseWeather(name);
+    setCurrentWeather(name);
     scene().stadium->setWeather();
     EXPECT_EQ(currentWeather(), name);
     EXPECT_NE(file("sky", "_MainTex"), "") << name;
@@ -90,7 +90,7 @@ TEST_F(Stadium, ShadowsDependOnGraphicsQualityAndTimeOfDay) {
   Shadows& shadows = *scene().stadium->shadows;
   EXPECT_TRUE(shadows.isDetailed && shadows.isNight);
   EXPECT_EQ(shadows.intensity, 0.2);
-  shadows.setUp(DeviceLevel::Medium);
+  shadows.setUp(PerformanceLevel::Medium);
   EXPECT_FALSE(shadows.isDetailed);
 }
 
@@ -190,7 +190,7 @@ TEST_F(Stadium, CameraEffectsDependOnTheScene) {
 }
 
 struct WeakDevice : Stadium {
-  WeakDevice() { device().level = DeviceLevel::Medium; }
+  WeakDevice() { device().level = PerformanceLevel::Medium; }
 };
 TEST_F(WeakDevice, ShowsNoCameraEffects) {
   scene().playback.notify(&MatchListener::onTouchShootActivated);

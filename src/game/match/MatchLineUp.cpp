@@ -1,4 +1,4 @@
-#include "game/match/MatchSquad.h"
+#include "game/match/MatchLineUp.h"
 
 #include "game/account/PlayerCardsMapModel.h"
 
@@ -41,7 +41,7 @@ int placeOf(const Value& seats, const Value& pcid) {
 
 }  // namespace
 
-std::shared_ptr<LineUpEdit> makeSquadEdit(MatchInfoModel& match, const Value& accountTeams) {
+std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
     const Value own = match.about.lineUps;
@@ -62,7 +62,7 @@ std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
   return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 
-Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
+Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   edit.updateKeyPlayers();
   for (const Value& pcid : edit.newBenchCards()) match.substitutedPcids.push_back(pcid);
   edit.save();

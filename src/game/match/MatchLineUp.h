@@ -9,12 +9,12 @@ namespace club::match {
 
 // Starts with the line-up at kick-off, or with the last saved change. If the player has several copies of a
 // card, the mode's own line-ups or `accountTeams` determine which one plays.
-std::shared_ptr<team::LineUpEdit> makeSquadEdit(MatchInfoModel& match, const Value& accountTeams);
+std::shared_ptr<team::LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams);
 
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
 std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);
 
 // Saves the line-up for the rest of the match, and returns it in the simulator's format.
-Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);
+Value saveMatchLineUp(MatchInfoModel& match, team::LineUpEdit& edit);
 
 }  // namespace club::match

@@ -4,9 +4,9 @@
 
 namespace club::home {
 
-class GroundsState : public View {
+class GroundsStatusBadge : public View {
  public:
-  GroundsState() { showOnly(*courtNormal); }
+  GroundsStatusBadge() { showOnly(*courtNormal); }
   Task<> follow();  // run this task while the home screen is visible
 
  private:

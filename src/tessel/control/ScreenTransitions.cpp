@@ -1,4 +1,4 @@
-#include "tessel/control/ScreenClips.h"
+#include "tessel/control/ScreenTransitions.h"
 
 #include "host/Session.h"
 #include "tessel/ScreenReady.h"
@@ -6,24 +6,24 @@
 namespace club {
 namespace {
 struct Latest {
-  std::weak_ptr<ScreenClips> clips;
+  std::weak_ptr<ScreenTransitions> clips;
 };
 }  // namespace
 
-ScreenClips::ScreenClips(const char* enter, const char* leave, double length)
+ScreenTransitions::ScreenTransitions(const char* enter, const char* leave, double length)
     : body_(this, "body", Clips{{enter, length}, {leave, length}}), enterClip_(enter), leaveClip_(leave) {}
 
-std::shared_ptr<ScreenClips> ScreenClips::current() {
+std::shared_ptr<ScreenTransitions> ScreenTransitions::current() {
   const auto clips = service<Latest>().clips.lock();
   return clips && clips->isVisible() && clips->hasEntered_ ? clips : nullptr;
 }
 
-void ScreenClips::onEnable() {
-  service<Latest>().clips = held<ScreenClips>();
+void ScreenTransitions::onEnable() {
+  service<Latest>().clips = held<ScreenTransitions>();
   if (!std::exchange(hasEntered_, true)) body_->play(enterClip_);
 }
 
-Task<> ScreenClips::leave() {
+Task<> ScreenTransitions::leave() {
   hasEntered_ = false;
   const InputLock leaving{this};
   co_await body_->play(leaveClip_);

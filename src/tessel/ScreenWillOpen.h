@@ -7,6 +7,6 @@
 namespace club {
 
 // Sent with the controller's path just before a screen or dialog opens or comes back.
-inline constexpr Event<std::string> ScreenOpens{"ScreenOpens"};
+inline constexpr Event<std::string> ScreenWillOpen{"ScreenWillOpen"};
 
 }  // namespace club

@@ -1,6 +1,6 @@
 // Animations for entering and leaving a screen. The second one plays when the player goes back.
 //
-//   Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
+//   Ui<ScreenTransitions> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once
 
 #include "host/Animator.h"
@@ -8,13 +8,13 @@
 
 namespace club {
 
-class ScreenClips : public View {
+class ScreenTransitions : public View {
  public:
-  ScreenClips(const char* enter, const char* leave, double length = 0.5);
+  ScreenTransitions(const char* enter, const char* leave, double length = 0.5);
   Task<> leave();
 
   void onEnable() override;
-  static std::shared_ptr<ScreenClips> current();
+  static std::shared_ptr<ScreenTransitions> current();
 
  private:
   Ui<Animator> body_;

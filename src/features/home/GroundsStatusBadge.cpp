@@ -1,4 +1,4 @@
-#include "features/home/GroundsState.h"
+#include "features/home/GroundsStatusBadge.h"
 
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -9,7 +9,7 @@
 
 namespace club::home {
 
-Task<> GroundsState::follow() {
+Task<> GroundsStatusBadge::follow() {
   const CourtBuildModel grounds;
   const bool open = isUnlocked("building");
   if (open && grounds.hasBuildUpgrading()) {
@@ -20,7 +20,7 @@ Task<> GroundsState::follow() {
   showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
 }
 
-void GroundsState::showOnly(const Node& state) {
+void GroundsStatusBadge::showOnly(const Node& state) {
   for (Node* each : {&*courtNormal, &*courtBuilding, &*courtCanUp}) each->show(each == &state);
 }
 
