@@ -81,7 +81,8 @@ bool isTutorialTalking() {
 std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
-  std::set<std::string> texts{toLowerCase(join(page.notices, " "))};
+  std::set<std::string> texts;
+  for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
   // A heading can contain the unit, as in "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
   std::string last;

@@ -19,22 +19,19 @@ bool isAction(const Choice& choice) {
   return !needsValue(view) && !isDraggableMarker(view) && !dynamic_cast<const ScrollList*>(&view);
 }
 
-bool isPrice(const std::shared_ptr<Node>& node) {
-  const auto* price = dynamic_cast<const Price*>(&*node);
-  return price && price->isVisible() && !price->text().empty();
+bool isPrice(const Node& node) {
+  const auto* price = dynamic_cast<const Price*>(&node);
+  return price && !price->text().empty();
 }
 
 bool holdsPrice(const Node& node) {
-  return std::ranges::any_of(node.children(), [](const auto& child) {
-    return isPrice(child) || (child->isVisible() && holdsPrice(*child));
-  });
+  return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || holdsPrice(child); });
 }
 
 // Some buttons are the main action only while a child with this role is visible.
 bool isMainAction(const View& button) {
-  return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
-           return child->isVisible() && hasRole(*child, mainActionRole);
-         });
+  const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
+  return isMain(button) || hasVisibleChild(button, isMain);
 }
 
 void add(Choice& choice, bool isOnlyWay) {
@@ -53,7 +50,7 @@ void add(Choice& choice, bool isOnlyWay) {
 // because touching the card only opens its page.
 bool hasPrice(const View& button) {
   const Node* around = containsCard(button) ? nullptr : button.parent();
-  while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
+  while (around && !hasVisibleChild(*around, isPrice)) around = around->parent();
   return around || holdsPrice(button);
 }
 

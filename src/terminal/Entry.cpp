@@ -22,14 +22,11 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Adds a name after the entry's other names. Removes duplicates, and the short form of a card's name.
-void addName(const std::string& name, bool isOfCard, Entry& entry) {
-  for (size_t i = entry.columns.size(); i-- > 0;) {
-    const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
-    if (!isShort && entry.columns[i] != name) continue;
-    entry.columns.erase(entry.columns.begin() + static_cast<std::ptrdiff_t>(i));
-    if (i < entry.names) --entry.names;
-  }
+// Moves or adds a name behind the entry's other names.
+void addName(const std::string& name, Entry& entry) {
+  const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names);
+  if (std::find(entry.columns.begin(), names, name) != names) return;
+  std::erase(entry.columns, name);
   entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names++), name);
 }
 
@@ -38,11 +35,9 @@ void addTexts(const Node& node, Entry& entry) {
   const std::string words = join(texts, " ");
   if (words.empty() || appendContinuation(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
-  const bool isGood = dynamic_cast<const ItemBox*>(&node);
-  if (isProperName(node)) entry.crestColorsByClub[words] = crestColorsBeside(node);
   if (isProperName(node))
-    addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
-  else if (!isGood || std::ranges::count(entry.columns, words) == 0)
+    addName(words, entry), entry.crestColorsByClub[words] = crestColorsBeside(node);
+  else
     entry.columns.push_back(words);
   if (texts.size() == 2) entry.labels[words] = texts.front().size();
 }
@@ -56,9 +51,8 @@ void addAllTexts(const Node& node, Entry& entry) {
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
-  return (!written.empty() && !looksNumeric(written)) ||
-         std::ranges::any_of(node.children(), [](const auto& child) {
-           return child->isVisible() && !isOmittedFromPage(*child) && hasInscription(*child);
+  return (!written.empty() && !looksNumeric(written)) || hasVisibleChild(node, [](const Node& child) {
+           return !isOmittedFromPage(child) && hasInscription(child);
          });
 }
 
@@ -67,8 +61,7 @@ void read(Node& node, const std::string& key, Entry& entry);
 bool holdsPicture(const Node& node) {
   return dynamic_cast<const ItemBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
          dynamic_cast<const SmallCardItem*>(&node) || dynamic_cast<const CircleCardItem*>(&node) ||
-         std::ranges::any_of(node.children(),
-                             [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
+         hasVisibleChild(node, holdsPicture);
 }
 
 void joinTexts(Entry& row, Entry& around) {
@@ -103,7 +96,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   // A number beside an item's picture says how many there are.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
-  if (!looksNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
+  if (!looksNumeric(entry.columns.back())) return;
   std::string& said = thing.columns.back();
   if (looksNumeric(said.substr(said.rfind(' ') + 1))) return;
   said += ' ' + entry.columns.back();
@@ -177,12 +170,11 @@ Entry entryOf(Node& node, const std::string& key) {
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
-    entry.columns = {isAllDigits(node.name)            ? format("#%.0f", Value(node.name).num() + 1)
-                     : nearestLabelOf(node).size() > 1 ? nearestLabelOf(node)
-                                                       : "..."};
+    entry.columns = {isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
+                     : labelOf(node).size() > 1 ? labelOf(node)
+                                                : "..."};
   if (isButton)
-    if (const std::string state = trim(stateOf(*entry.choices.front().view));
-        !state.empty() && std::ranges::count(entry.columns, state) == 0)
+    if (const std::string state = trim(stateOf(*entry.choices.front().view)); !state.empty())
       entry.columns.push_back(state);
   joinFragments(entry.columns);
   return entry;
@@ -206,13 +198,8 @@ std::string buttonLabel(const View& button) {
 }
 
 std::string numberOnButton(const View& button) {
-  Entry texts;
-  addAllTexts(button, texts);
-  if (texts.columns.size() != 1) return "";
-  const std::string& text = texts.columns.front();
-  const auto label = texts.labels.find(text);
-  const std::string figure = label == texts.labels.end() ? text : text.substr(label->second + 1);
-  return looksNumeric(figure) ? figure : "";
+  const std::string text = joinedTexts(button);
+  return looksNumeric(text) ? text : "";
 }
 
 std::vector<std::string> disabledButtonTexts(const View& button) {

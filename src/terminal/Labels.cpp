@@ -153,11 +153,6 @@ std::string labelOf(const Node& node) {
   return std::ranges::count(vague, own) ? "" : own;
 }
 
-std::string nearestLabelOf(const Node& node) {
-  const std::string own = labelOf(node);
-  return own.empty() && node.parent() ? nearestLabelOf(*node.parent()) : own;
-}
-
 std::string iconLabelOf(const Node& node) {
   const std::string_view* sign = find<ObjectIconLabel>(node);
   return sign ? std::string(*sign) : "";
@@ -188,8 +183,7 @@ std::string plain(const std::string& text) {
 std::string asCaption(const std::string& text) {
   std::vector<std::string> words = split(text.substr(0, text.find_last_not_of(": ") + 1), " ");
   for (std::string& word : words)
-    if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1])) && word.back() != '.')
-      word = toLowerCase(word);
+    if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1]))) word = toLowerCase(word);
   return join(words, " ");
 }
 

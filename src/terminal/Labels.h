@@ -12,7 +12,6 @@ namespace club::terminal {
 std::string labelOf(const Node& node);
 bool hasLabel(const Node& node);
 bool hasIconLabel(const Node& node);  // true even if this label is ""
-std::string nearestLabelOf(const Node& node);
 std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }

@@ -121,8 +121,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
                                   : texts)
           .push_back(looseText(entry));
   }
-  const bool isForm = !sliders.empty() || switches.size() > 1;
-  const Lines below = isForm ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
+  const Lines below = switches.size() > 1 ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
   Lines lines = wrappedItems(texts, width);
   append(lines, wrappedItems(ofMain, width));
   if (lines.size() < 2 && ofMain.empty() && !isRead) {
@@ -169,40 +168,24 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-bool isWaitedFor(const Part& part) {
-  const auto isNext = [](const Choice& choice) {
-    return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
+auto offers(bool (*isWanted)(const Choice&)) {
+  return [=](const Part& part) {
+    return std::ranges::any_of(
+        part.loose, [=](const Entry& entry) { return std::ranges::any_of(entry.choices, isWanted); });
   };
-  return std::ranges::any_of(part.loose,
-                             [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
+}
+
+bool isWaitedFor(const Choice& choice) {
+  return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
 }
 
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
 
-void beginWithWaitedFor(std::vector<Part>& parts) {
-  auto others = parts.begin();
-  for (auto part = others, end = part; part != parts.end(); part = end) {
-    const bool isNext = isWaitedFor(*part);
-    end = isNext ? endOfGroup(part, parts.end()) : std::next(part);
-    if (isNext) others = std::rotate(others, part, end);
-  }
-}
-
-// Sorts the parts: speech first, then the subject of the main action, then the main action.
-void beginWithMain(std::vector<Part>& parts) {
-  const auto isMain = [](const Part& part) {
-    return std::ranges::any_of(part.loose, [](const Entry& entry) {
-      return std::ranges::any_of(entry.choices, &Choice::isMainAction);
-    });
-  };
-  const auto bringForward = [&](auto part) {
-    if (part != parts.end()) std::rotate(parts.begin(), part, endOfGroup(part, parts.end()));
-  };
-  bringForward(std::ranges::find_if(parts, isMain));
-  bringForward(std::ranges::find_if(parts, &Part::isMainActionSubject));
-  bringForward(std::ranges::find_if(parts, &Part::isSpeech));
+void bringForward(std::vector<Part>& parts, const auto& isWanted) {
+  const auto part = std::ranges::find_if(parts, isWanted);
+  if (part != parts.end()) std::rotate(parts.begin(), part, endOfGroup(part, parts.end()));
 }
 
 struct Block {
@@ -236,8 +219,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
 // If a part doesn't fit into the rest of a sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
-  beginWithWaitedFor(parts);
-  beginWithMain(parts);
+  bringForward(parts, offers(isWaitedFor));
   std::ranges::stable_partition(parts, [](const Part& part) { return !part.isLongList; });
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
@@ -343,7 +325,9 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
     page.bars.clear();
     bars = barsOf(page, width);
   }
-  beginWithMain(page.body);
+  bringForward(page.body, offers([](const Choice& choice) { return choice.isMainAction; }));
+  bringForward(page.body, &Part::isMainActionSubject);
+  bringForward(page.body, &Part::isSpeech);
   const auto top = [&](size_t number, size_t count) {
     const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
@@ -351,10 +335,8 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
     append(lines, allLines(page.tabs, width));
     return lines;
   };
-  size_t bodyWidth = widthBesideDrawings(page, width);
+  const size_t bodyWidth = widthBesideDrawings(page, width);
   Lines lines = top(1, 1), body = allLines(page.body, bodyWidth);
-  if (bodyWidth < width && lines.size() + body.size() + bars.size() > window.rows)
-    body = allLines(page.body, bodyWidth = width);
   size_t count = 1;
   if (lines.size() + body.size() + bars.size() > window.rows) {
     const size_t fixed = top(1, 2).size() + bars.size(), room = std::max(window.rows, fixed + 1) - fixed;

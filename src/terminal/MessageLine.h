@@ -1,11 +1,15 @@
+// The program's messages to the player, shown below the page until he does something. During a match, they
+// disappear once he has had time to read them.
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "host/Time.h"
 #include "libs/Text.h"
+#include "terminal/Page.h"
 
 namespace club::terminal {
 
@@ -14,28 +18,41 @@ class MessageLine {
   std::string warning;
 
   void say(std::string words, bool isAboutPage = false) {
-    message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageShownAt_ = hostTime().unscaled;
-  }
-  void showNotices(const std::vector<std::string>& notices) {
-    if (!notices.empty()) notice_ = join(notices, " "), noticeShownAt_ = hostTime().unscaled;
+    message_ = {std::move(words), hostTime().unscaled}, isMessageAboutPage_ = isAboutPage;
   }
   void clearPageMessage() {
-    if (isMessageAboutPage_) message_.clear();
+    if (isMessageAboutPage_) message_ = {};
   }
-  void clear() { message_.clear(), notice_.clear(); }
+  void clear() { message_ = notice_ = {}; }
 
-  std::string text(bool isWatching) const {
-    constexpr double noticeDuration = 5, minReadingTime = 2, timePerLetter = 0.05;  // in seconds
-    const double now = hostTime().unscaled,
-                 readingTime = minReadingTime + timePerLetter * static_cast<double>(message_.size());
-    const bool shows = !message_.empty() && !(isWatching && now > messageShownAt_ + readingTime);
-    return trim(warning + ' ' + (shows ? message_ : now < noticeShownAt_ + noticeDuration ? notice_ : ""));
+  void update(const std::vector<Notice>& notices, bool isMatchRunning) {
+    for (Message* each : {&message_, &notice_})
+      if (isMatchRunning && each->hasBeenRead()) *each = {};
+    std::erase_if(seenToasts_, [](const auto& toast) { return toast->isBeingDestroyed(); });
+    std::vector<std::string> news;
+    for (const auto& [toast, words] : notices) {
+      if (std::ranges::count(seenToasts_, toast) > 0) continue;
+      seenToasts_.push_back(toast);
+      if (std::ranges::count(news, words) == 0) news.push_back(words);
+    }
+    if (!news.empty()) notice_ = {join(news, " "), hostTime().unscaled};
   }
+
+  std::string text() const { return trim(trim(warning + ' ' + notice_.words) + ' ' + message_.words); }
 
  private:
-  std::string message_, notice_;
-  double messageShownAt_ = 0, noticeShownAt_ = 0;  // in seconds
+  struct Message {
+    std::string words{};
+    double shownAt = 0;  // in seconds
+    bool hasBeenRead() const {
+      constexpr double minReadingTime = 2, timePerLetter = 0.05;  // in seconds
+      return hostTime().unscaled >
+             shownAt + minReadingTime + timePerLetter * static_cast<double>(words.size());
+    }
+  };
+  Message message_, notice_;
   bool isMessageAboutPage_ = false;
+  std::vector<std::shared_ptr<const Node>> seenToasts_;
 };
 
 }  // namespace club::terminal

@@ -1,7 +1,6 @@
 #include "terminal/Objects.h"
 
 #include <algorithm>
-#include <set>
 
 #include "game/card/CardFace.h"
 #include "game/team/PitchToken.h"
@@ -24,7 +23,7 @@ auto countChildren(const Node& node, auto is) {
                                [&](const auto& child) { return child->isVisible() && is(*child); });
 }
 
-bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
+bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
 
 // A digit at the end, as in "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
@@ -56,7 +55,7 @@ bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDi
 
 bool containsButtons(const Node& view) {
   return isMatchDisplay(view) ||
-         countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
+         hasVisibleChild(view, [](Node& child) { return touchableView(child) || containsButtons(child); });
 }
 
 // A numbered object without texts may just be a group of rows.
@@ -65,13 +64,12 @@ bool isRow(const Node& node) {
   if (hasRole(node, "row")) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
-  return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
+  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });
 }
 
 bool containsCard(const Node& button) {
-  return countChildren(button, [](const Node& child) {
-           return dynamic_cast<const PlayersCardItem*>(&child) != nullptr;
-         }) > 0;
+  return hasVisibleChild(button,
+                         [](const Node& child) { return dynamic_cast<const PlayersCardItem*>(&child); });
 }
 
 bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
@@ -84,25 +82,14 @@ bool isDraggableMarker(const Node& node) {
 }
 
 bool isShownAsButton(const Node& node) {
-  const auto buttons = countChildren(node, [](Node& child) { return touchableView(child) != nullptr; });
-  return buttons == 1 && countChildren(node, [](Node& child) {
-                           return touchableView(child) && labelOf(child).empty() && !hasText(child);
-                         }) == 1;
-}
-
-bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
-  std::set<double> lines, columns;
-  for (const auto& child : children) {
-    if (child->name.empty() || !isOneOfSeveral(*child)) return false;
-    if (!lines.insert(child->position.y).second) return false;
-    columns.insert(child->position.x);
-  }
-  return columns.size() == 1;
+  return countChildren(node, [](Node& child) {
+           return touchableView(child) && labelOf(child).empty() && !hasText(child);
+         }) == 1;
 }
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
-  if (dynamic_cast<const ScrollList*>(&node) || isColumn(children))
+  if (dynamic_cast<const ScrollList*>(&node))
     std::ranges::stable_sort(children, {},
                              [](const auto& row) { return std::pair(-row->position.y, row->position.x); });
   return children;

@@ -1,12 +1,18 @@
 // Finds out what an object means to a player, such as a button, a row or a marker.
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
 #include "host/View.h"
 
 namespace club::terminal {
+
+bool hasVisibleChild(const Node& node, auto is) {
+  return std::ranges::any_of(node.children(),
+                             [&](const auto& child) { return child->isVisible() && is(*child); });
+}
 
 View* touchableView(Node& node);
 bool isMatchDisplay(const Node& node);

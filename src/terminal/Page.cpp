@@ -54,7 +54,8 @@ class Reader {
     Part own;
     std::vector<Part> inner;
     if (screen.letsTouchesThrough) {
-      if (std::string text = joinedTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
+      if (std::string text = joinedTexts(screen); !text.empty())
+        page.notices.push_back({screen.held<Node>(), std::move(text)});
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
     } else {
@@ -94,9 +95,8 @@ class Reader {
       return addText({key, disabledButtonTexts(*button), {}}, part);
     if (view && !containsButtons(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
     if (view)
-      page.bars.push_back({.heading = "",
-                           .loose = {{key, {}, {{view->held<View>(), nearestLabelOf(*view), key}}}},
-                           .rows = {}});
+      page.bars.push_back(
+          {.heading = "", .loose = {{key, {}, {{view->held<View>(), labelOf(*view), key}}}}, .rows = {}});
     const std::string paragraphs = longTextOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
     text.isMainActionDetail = hasRole(node, mainActionDetailRole);
@@ -114,7 +114,7 @@ class Reader {
     for (const auto& child : node.children()) {
       const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
       if (row == part.rows.end()) continue;
-      if (const auto place = std::dynamic_pointer_cast<View>(child); place && row->choices.empty())
+      if (const auto place = std::dynamic_pointer_cast<View>(child); place)
         row->choices.push_back({place, "", row->key});
       for (Entry& entry : part.loose)
         for (Choice& choice : entry.choices)
@@ -153,8 +153,8 @@ class Reader {
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
-    const bool hasRows = !own.rows.empty() && !looksNumeric(join(own.rows.front().columns, " "));
-    const bool isList = hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
+    const bool isList =
+        hasLabel(node) && !own.rows.empty() && !looksNumeric(join(own.rows.front().columns, " "));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
@@ -201,8 +201,12 @@ class Reader {
 
   static void addText(Entry text, Part& part) {
     if (text.columns.empty()) return;
+    const std::string& words = text.columns.front();
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    if (!last || !appendContinuation(last->columns, text.columns.front()))
+    const bool isGain = last && last->columns.size() == 2 && words.starts_with('+');  // after "shoot 524"
+    if (isGain)
+      last->columns.back() += ' ' + words;
+    else if (!last || !appendContinuation(last->columns, words))
       part.loose.push_back(std::move(text));
   }
 
@@ -228,17 +232,13 @@ class Reader {
   }
 
   static void addCaption(Part& part) {
-    const auto isCount = [](const std::string& text) {
-      return looksNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
-    };
-    for (auto* entries : {&part.loose, &part.rows})
-      for (Entry& entry : *entries)
-        if (!part.heading.empty() && isCount(join(entry.columns, " ")))
-          entry.columns.insert(entry.columns.begin(), part.heading);
+    Entry& only = (part.loose.empty() ? part.rows : part.loose).front();
+    if (!part.heading.empty() && looksNumeric(join(only.columns, " ")))
+      only.columns.insert(only.columns.begin(), part.heading);
   }
 
   void addChoice(Choice choice, Part& part) {
-    if (choice.label.empty()) choice.label = nearestLabelOf(*choice.view);
+    if (choice.label.empty()) choice.label = labelOf(*choice.view);
     choice.figure = numberOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
     if (hasRole(*choice.view, continueRole) && isSaidAbove(choice.label)) return;

@@ -27,9 +27,15 @@ struct Part {
 
 using Drawing = std::vector<Lines>;  // the same drawing in different sizes, largest first
 
+struct Notice {
+  std::shared_ptr<const Node> toast;
+  std::string text;
+  bool operator==(const Notice&) const = default;
+};
+
 struct Page {
   std::string title;
-  std::vector<std::string> notices;
+  std::vector<Notice> notices;
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;

@@ -38,14 +38,6 @@ std::string allWords(const Choice& choice) {
   return join(words, " ");
 }
 
-std::vector<std::string> namesOf(const Choice& choice) {
-  const std::string name = toLowerCase(fullName(choice));
-  std::vector<std::string> names{toLowerCase(choice.label), name, allWords(choice)};
-  if (const size_t first = rowOf(choice).find(' '); first != name.npos)
-    names.push_back(name.substr(first + 1));
-  return names;
-}
-
 // ---- Matching ----
 
 using Found = std::vector<const Choice*>;
@@ -71,14 +63,15 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// Returns how well the words match the choice, from 0 to 5. A full name has priority, so that "league"
+// Returns how well the words match the choice, from 0 to 4. A full name has priority, so that "league"
 // doesn't also mean the Talmira League.
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = toLowerCase(words);
-  const std::vector<std::string> names = namesOf(choice), parts = wordsOf(words);
+  const std::vector<std::string> names{toLowerCase(choice.label), toLowerCase(fullName(choice)),
+                                       allWords(choice)},
+      parts = wordsOf(words);
   const auto isWanted = [&](const std::string& name) { return withoutState(name) == wanted; };
   const auto beginsSo = [&](const std::string& name) { return name.starts_with(wanted); };
-  if (isWanted(names[0]) || isWanted(names[1])) return 5;
   if (std::ranges::any_of(names, isWanted)) return 4;
   if (std::ranges::any_of(names, beginsSo)) return 3;
   return matches(choice, parts, true) ? 2 : matches(choice, parts, false) ? 1 : 0;

@@ -185,7 +185,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   return grass.lines();
 }
 
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
   const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
   Page told = page, menu;

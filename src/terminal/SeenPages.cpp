@@ -46,10 +46,6 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     while (!isCurrent(page)) openPages_.pop_back();
     pageChangedAt_ = now;
   }
-  newNotices_ = page.notices;
-  for (const std::string& known : std::exchange(notices_, page.notices))  // a notice can repeat
-    if (const auto old = std::ranges::find(newNotices_, known); old != newNotices_.end())
-      newNotices_.erase(old);
   for (const Choice& choice : choices) {
     if (!choice.costs) continue;
     SeenOffer& known = openPages_.back().offersByKey[choice.key];

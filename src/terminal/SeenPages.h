@@ -25,7 +25,6 @@ class SeenPages {
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
   bool hasHadTimeToRead(double now) const;
   bool hasPageReappeared() const { return hasPageReappeared_; }
-  std::vector<std::string> newNotices() const { return newNotices_; }
 
  private:
   struct SeenOffer {
@@ -41,7 +40,6 @@ class SeenPages {
   };
   std::vector<OpenPage> openPages_ = {{}};
   bool hasPageReappeared_ = false;
-  std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> recentChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed

@@ -14,7 +14,6 @@
 #include "libs/Text.h"
 #include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
-#include "terminal/Fingerprint.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchView.h"
@@ -42,16 +41,16 @@ constexpr const char* help =
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
+constexpr const char* closeFirst = "Close this window first.";
 constexpr const char* isHere = "Here it is. Type it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// In seconds. Changes made by the game appear with this delay, because reading a page is slow. The player's
-// input changes the page immediately.
+// In seconds. Changes made by the game appear with this delay, because reading a page takes a few milliseconds.
+// The player's input changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
-constexpr double settlingTime = 2;
 
 // Enter and "b" work on any page, so they could leave a new one before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
@@ -115,7 +114,6 @@ void Terminal::updatePage(Page page) {
   const bool isNewPage = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
   choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
-  isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatchingMatch();
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
@@ -130,7 +128,7 @@ void Terminal::updatePage(Page page) {
   }
   seenPages_.record(page_, choices_, now());
   if (isNewPage) sheet_ = seenPages_.sheet();
-  messageLine_.showNotices(seenPages_.newNotices());
+  messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
   if (hasChangedNow || std::exchange(sheetSize_, room) != room)
@@ -157,7 +155,7 @@ void Terminal::scrollTo(const std::string& key) {
 }
 
 std::pair<Lines, Window> Terminal::messages(Window window) const {
-  Lines lines = wrapped(messageLine_.text(isWatchingMatch() && !isConfirmingExit_), window.columns);
+  Lines lines = wrapped(messageLine_.text(), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   return {std::move(lines), window};
@@ -165,9 +163,7 @@ std::pair<Lines, Window> Terminal::messages(Window window) const {
 
 Lines Terminal::lines(Window whole) const {
   auto [told, window] = messages(whole);
-  const Choice* const choice = selectedChoice();
-  auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window,
-                                                               choice ? &*choice->view : nullptr)
+  auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window)
                                                  : layOut(page_, window, sheet_);
   if (isDialogBox(page_, window)) shown = placeOverScreen(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
@@ -204,14 +200,16 @@ std::string Terminal::typedLine(const std::string& typed) const {
 
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
+  const bool turnsSheet = !next && canTurnSheetWithEnter();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
     hints.push_back("Enter: " + nameOf(*next));
-  else if (!next && canTurnSheetWithEnter())
+  else if (turnsSheet)
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
+  if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (choice && (isLineUpSlot(*choice->view) || isDraggableMarker(*choice->view)))
     hints.push_back("drag onto another, or type 4 > 7");
   hints.push_back("?: help");
@@ -242,33 +240,21 @@ void Terminal::draw(const std::string& typed) {
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
   if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
-  if (shouldRereadPage() || isMatchRunning || isInUse) readPage();
+  pageLastReadAt_ = now();
+  readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
 }
 
-bool Terminal::shouldRereadPage() {
-  const bool isFirstLook = std::exchange(pageLastReadAt_, now()) < 0;
-  const size_t fingerprint = fingerprintOf(stage().root());
-  if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
-  const bool hasSizeChanged = messages(window_).second != sheetSize_;
-  return isFirstLook || hasSizeChanged ||
-         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
-}
-
 void Terminal::drawPage(const std::string& typed) {
   const Choice* const selected = selectedChoice();
   const std::string lastLine = prompt(typed);
-  std::string state = join({lastLine, typed, messageLine_.text(false), std::to_string(sheet_),
-                            selected ? selected->key : "", draggedChoiceKey_},
-                           "\n");
-  if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
-  drawnState_ = std::move(state);
   const Lines whole = lines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
     screenUnderDialogPath_ = currentScreenPath();
+    choicesUnderDialog_ = choices_;
     for (const std::string& line : whole) screenUnderDialog_.push_back(withoutStyles(line));
   }
   const auto placeOf = [](const Choice* choice) {
@@ -472,7 +458,7 @@ void Terminal::press(const Keyboard::InputEvent& key) {
 
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
-  if (worksOnAnyPage(typed) && messageLine_.text(false).ends_with(help)) return messageLine_.clear();
+  if (worksOnAnyPage(typed) && messageLine_.text().ends_with(help)) return messageLine_.clear();
   const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
   if (typed.size() > 1 && typed[0] == '>') return submit(own->number + ' ' + typed);
@@ -559,7 +545,9 @@ void Terminal::touch(const std::string& line) {
   if (!touched) {
     if (line == "help") return say(help);
     const Choice* const field = isUnclear ? nullptr : defaultChoice();
-    return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
+    if (field && acceptsValue(*field->view, line)) return touch(field->number + ' ' + line);
+    const bool isCovered = page_.dialog && !isUnclear && parseLine(choicesUnderDialog_, line).choice;
+    return hint(isCovered ? closeFirst : problem);
   }
   if (!checkPlayerHasRead(line, *touched)) return;
   View& view = *touched->view;

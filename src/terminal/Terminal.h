@@ -44,7 +44,7 @@ class Terminal {
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
-  void redraw() { console_.begin(), pageLastReadAt_ = -1, isPageDrawn_ = false; }
+  void redraw() { console_.begin(), pageLastReadAt_ = -1; }
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -63,13 +63,10 @@ class Terminal {
   size_t sheet_ = 1, sheetCount_ = 1;
   std::weak_ptr<Node> growingList_;
   Window sheetSize_{};
-  bool isPageDrawn_ = false;
-  std::string drawnState_;
   std::weak_ptr<Node> rowToScrollTo_;
   double pageLastReadAt_ = -1, pageLastNonEmptyAt_ = 0;  // in seconds
-  size_t fingerprint_ = 0;
-  double screenChangedAt_ = 0;  // in seconds
   Lines screenUnderDialog_;
+  std::vector<Choice> choicesUnderDialog_;
   std::string screenUnderDialogPath_, tutorialTargetKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
@@ -99,7 +96,6 @@ class Terminal {
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
-  bool shouldRereadPage();
   void updatePage(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }

@@ -26,12 +26,7 @@ namespace {
 
 // ---- Neighbours ----
 
-bool hasChild(const Node& node, auto is) {
-  return std::ranges::any_of(node.children(),
-                             [&](const auto& child) { return child->isVisible() && is(*child); });
-}
-
-bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*node.parent(), is); }
+bool isBeside(const Node& node, auto is) { return node.parent() && hasVisibleChild(*node.parent(), is); }
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
@@ -90,9 +85,9 @@ bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
   return isBeside(name, [&](const Node& other) {
-    const bool holdsCard =
-        hasChild(other, [&](const Node& card) { return isCard(card) && hasChild(card, saysMore); });
-    return saysMore(other) || holdsCard || (isCard(other) && hasChild(other, saysMore));
+    const bool holdsCard = hasVisibleChild(
+        other, [&](const Node& card) { return isCard(card) && hasVisibleChild(card, saysMore); });
+    return saysMore(other) || holdsCard || (isCard(other) && hasVisibleChild(other, saysMore));
   });
 }
 
@@ -147,7 +142,7 @@ std::string currencyOf(const Text& figure) {
     found = picture ? currencyFromIconPath(picture->sprite) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
-  if (hasChild(figure, counts) || isBeside(figure, counts)) return found;
+  if (hasVisibleChild(figure, counts) || isBeside(figure, counts)) return found;
   const auto* price = dynamic_cast<const Price*>(&figure);
   const Currency* currency = price ? club::findCurrency(price->currency) : nullptr;
   return currency ? currency->terminalName : "";
@@ -169,9 +164,14 @@ bool takeMoneySign(std::string& words) {
   return parts.size() == 2;
 }
 
+// "powerLabel" is the label of "power", "label" that of "value", and "name3" that of "value3".
 const Text* labelTextOf(const Text& text) {
-  const auto label =
-      text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
+  constexpr std::string_view value = "value";
+  const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
+                    name = text.name == value    ? "label"
+                           : isAllDigits(number) ? "name" + number
+                                                 : text.name + "Label";
+  const auto label = text.parent() ? text.parent()->find(name) : nullptr;
   return label && label->isVisible() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label)
                                                                  : nullptr;
 }

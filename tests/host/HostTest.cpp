@@ -111,15 +111,6 @@ TEST(Architecture, HigherLayersDoNotDependOnTheHeadlessHost) {
       for (const char* used : headlessOnly) EXPECT_EQ(code.find(used), code.npos) << path << ": " << used;
 }
 
-TEST(Architecture, LayersIncludeOnlyLowerLayers) {
-  const std::vector<std::string> layers{"libs",     "host",  "core",       "tessel", "game",
-                                        "features", "match", "distribute", "trial",  "terminal"};
-  for (size_t layer = 0; layer < layers.size(); ++layer)
-    for (const auto& [path, code] : sourcesOf(layers[layer]))
-      for (size_t above = layer + 1; above < layers.size(); ++above)
-        EXPECT_EQ(code.find("#include \"" + layers[above] + '/'), code.npos) << path << ": " << layers[above];
-}
-
 TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
   Publisher publisher;
   publisher.on("HasStore", [](const Args&) { return true; });

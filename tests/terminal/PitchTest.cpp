@@ -73,7 +73,7 @@ TEST_F(PitchFromAbove, KeepsItsSizeBesideLongText) {
     page.score = "Own 0-0 Other";
     page.body = {Part{"", std::vector<Entry>(lines, {"told", {std::string(20, 'w')}, {}}), {}}};
     Lines grass;
-    for (const std::string& line : layOutMatch(scene(), page, {15, 50}, nullptr).lines)
+    for (const std::string& line : layOutMatch(scene(), page, {15, 50}).lines)
       grass.push_back(withoutStyles(line).substr(0, 20));
     return grass;
   };

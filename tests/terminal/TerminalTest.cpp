@@ -189,41 +189,6 @@ TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Nothing happened.")), HasSubstr("Come in!")));
 }
 
-// Counts how often the page is read.
-struct ReadingCounter : View {
-  mutable int count = 0;
-  void onPointerDown(const PointerEvent&) override {}
-  bool takes(MessageKind what) const override {
-    count += what == View::Down;
-    return false;
-  }
-};
-
-TEST(Terminal, RereadsAPageOnlyIfSomethingHasChanged) {
-  Player player(20);
-  const auto notice = pageOverAll();
-  Ui<ReadingCounter> readings{&*notice, "counter"};
-  Ui<Text> words{&*notice, "words"};
-  Ui<Image> bar{&*notice, "bar"};
-  Ui<VmButton> button{&*notice, "btnReady"};
-  bool isReady = false;
-  button->onClickIf([&] { return isReady; }, [] {});
-  stage().root().add(notice);
-  const std::pair<const char*, std::function<void()>> changes[] = {
-      {"text", [&] { words->set("Half-time"); }}, {"colour", [&] { words->color.a = 0.1; }},
-      {"bar", [&] { bar->fill = 0.5; }},          {"button", [&] { isReady = true; }},
-      {"order", [&] { words->position.y = 9; }},  {"visibility", [&] { words->hide(); }}};
-  for (const auto& [what, change] : changes) {
-    player.look(4);
-    readings->count = 0;
-    player.look(10);
-    EXPECT_EQ(readings->count, 0) << "before the change of the " << what;
-    change();
-    player.look(0.5);
-    EXPECT_GT(readings->count, 0) << what;
-  }
-}
-
 TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
@@ -365,7 +330,7 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   Player player(40);
   for (const char* line : {"1", "b", "world boss"}) player.type(line, 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("1 of 2"), HasSubstr("Opponents")));
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro   PgDn: more"));
   player.type("n");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 }
@@ -540,19 +505,20 @@ TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
 TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   Player player(1);
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
-  player.look(2);
+  player.look(60);
   EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10."));
   for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10.")))
       << "must disappear after the player's next steps";
 }
 
-TEST(Terminal, ShowsANoticeAgainWhenThePlayerRepeatsHisAction) {
+// The previous notice may still be visible.
+TEST(Terminal, ShowsANoticeOnceEachTimeThePlayerRepeatsHisAction) {
   Player player(1);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 3; ++i) {
     player.type("grounds", 0.7);
-    EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10.")) << i;
+    EXPECT_THAT(player.page(), testing::EndsWith(" \nUnlocks at squad level 10.")) << i;
   }
 }
 
@@ -692,11 +658,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   };
   player.look(frameTime, "pas");
   const int left = secondsLeft();
-  Ui<ReadingCounter> readings{&*match::MatchScene::current()->display, "counter"};
-  player.look(4, "pas");
-  readings->count = 0;
   player.look(30, "pas");
-  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);
@@ -709,6 +671,10 @@ TEST(Terminal, StartsAMatchWhenThePlayerPressesEnter) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Kick-off"), HasSubstr("continue")));
   player.type("", 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Kick-off")));
+  player.type("shoelaces", 0.5);
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called"));
+  player.look(10);
+  EXPECT_THAT(player.page(), Not(HasSubstr("Nothing here is called"))) << "a match doesn't wait";
 }
 
 TEST(Terminal, TypingSkipSkipsTheLineUpsThenTheMatch) {
@@ -859,6 +825,8 @@ TEST(Terminal, AcceptsNamesInsteadOfNumbers) {
   EXPECT_THAT(player.page(), HasSubstr("Which one: "));
   player.type("shoelaces");
   EXPECT_THAT(player.page(), HasSubstr("Nothing here is called \"shoelaces\"."));
+  player.type("clear line-up");
+  EXPECT_THAT(player.page(), HasSubstr("Close this window first.")) << "the line-up is below it";
   player.type("cancel");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), Not(HasSubstr("shoelaces"))));
 }

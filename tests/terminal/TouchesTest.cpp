@@ -49,7 +49,8 @@ bool mayDoNothing(const Choice& choice) {
 std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
-  for (const std::string& word : split(join(page.notices, " ") + ' ' + printed(page), " "))
+  for (const Notice& notice : page.notices) all += notice.text + ' ';
+  for (const std::string& word : split(printed(page), " "))
     if (word.find(':') == std::string::npos) all += word + ' ';
   return all;
 }
@@ -239,27 +240,14 @@ TEST(TapsInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
   for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
 }
 
-// Pages that the explorer doesn't reach
-struct HardToReachPages : Reading {
-  HardToReachPages() { open(Home); }
+struct StickersInAnAlbum : Reading {};
 
-  void expectAnswerTo(const char* button) {
-    if (offered(button) == 0) return;
-    const std::string before = page();
-    tap(button);
-    EXPECT_NE(page(), before) << button;
-  }
-};
-
-TEST_F(HardToReachPages, OfferLegalInformationOnlyIfItCanBeOpened) {
-  open(Shop, "item");
-  tap("storeItemList/2/priceBtn");
-  expectAnswerTo("lawBtn");
-}
-
-TEST_F(HardToReachPages, OfferAStickersSkillOnlyIfItCanBeOpened) {
+// The explorer doesn't reach this page.
+TEST_F(StickersInAnAlbum, ShowTheirSkillsButDoNotOfferToOpenThem) {
+  open(Home);
   open(CardStickers, "Curupeva6", true);
-  expectAnswerTo("btnSkill");
+  EXPECT_THAT(page(), HasSubstr("Silk Touch"));
+  EXPECT_EQ(offered("btnSkill"), 0) << page();
 }
 
 }  // namespace
