@@ -14,6 +14,7 @@
 #include "libs/Text.h"
 #include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
+#include "terminal/Fingerprint.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchView.h"
@@ -50,6 +51,7 @@ constexpr double patience = 1;  // in seconds; if nothing happens for longer, th
 // In seconds. Changes made by the game appear with this delay, because reading a page takes a few milliseconds.
 // The player's input changes the page immediately.
 constexpr double idlePause = 0.25;
+constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 
 // Enter and "b" work on any page, so they could leave a new one before the player has read it.
@@ -240,11 +242,19 @@ void Terminal::draw(const std::string& typed) {
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
   if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
-  pageLastReadAt_ = now();
-  readPage();
+  if (shouldRereadPage() || isMatchRunning || isInUse) readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
+}
+
+bool Terminal::shouldRereadPage() {
+  const bool isFirstRead = std::exchange(pageLastReadAt_, now()) < 0;
+  const size_t fingerprint = fingerprintOf(stage().root());
+  if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
+  const bool hasSizeChanged = messages(window_).second != sheetSize_;
+  return isFirstRead || hasSizeChanged ||
+         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
 void Terminal::drawPage(const std::string& typed) {

@@ -64,7 +64,8 @@ class Terminal {
   std::weak_ptr<Node> growingList_;
   Window sheetSize_{};
   std::weak_ptr<Node> rowToScrollTo_;
-  double pageLastReadAt_ = -1, pageLastNonEmptyAt_ = 0;  // in seconds
+  double pageLastReadAt_ = -1, pageLastNonEmptyAt_ = 0, screenChangedAt_ = 0;  // in seconds
+  size_t fingerprint_ = 0;
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
   std::string screenUnderDialogPath_, tutorialTargetKey_;
@@ -96,6 +97,7 @@ class Terminal {
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
+  bool shouldRereadPage();
   void updatePage(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }

@@ -189,6 +189,41 @@ TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Nothing happened.")), HasSubstr("Come in!")));
 }
 
+// Counts how often the page is read.
+struct ReadingCounter : View {
+  mutable int count = 0;
+  void onPointerDown(const PointerEvent&) override {}
+  bool takes(MessageKind what) const override {
+    count += what == View::Down;
+    return false;
+  }
+};
+
+TEST(Terminal, RereadsAPageOnlyIfSomethingHasChanged) {
+  Player player(20);
+  const auto notice = pageOverAll();
+  Ui<ReadingCounter> readings{&*notice, "counter"};
+  Ui<Text> words{&*notice, "words"};
+  Ui<Image> bar{&*notice, "bar"};
+  Ui<VmButton> button{&*notice, "btnReady"};
+  bool isReady = false;
+  button->onClickIf([&] { return isReady; }, [] {});
+  stage().root().add(notice);
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"text", [&] { words->set("Half-time"); }}, {"colour", [&] { words->color.a = 0.1; }},
+      {"bar", [&] { bar->fill = 0.5; }},          {"button", [&] { isReady = true; }},
+      {"order", [&] { words->position.y = 9; }},  {"visibility", [&] { words->hide(); }}};
+  for (const auto& [what, change] : changes) {
+    player.look(4);
+    readings->count = 0;
+    player.look(10);
+    EXPECT_EQ(readings->count, 0) << "before the change of the " << what;
+    change();
+    player.look(0.5);
+    EXPECT_GT(readings->count, 0) << what;
+  }
+}
+
 TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
@@ -658,7 +693,11 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   };
   player.look(frameTime, "pas");
   const int left = secondsLeft();
+  Ui<ReadingCounter> readings{&*match::MatchScene::current()->display, "counter"};
+  player.look(4, "pas");
+  readings->count = 0;
   player.look(30, "pas");
+  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);

@@ -8,17 +8,22 @@
 namespace club::ladder {
 namespace {
 
-struct LadderMatch : ClubTest {};
+struct LadderMatch : ClubTest {
+  void moveToThirdRank() {
+    std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
+    std::swap(order[2], *std::ranges::find(order, club.info["_id"]));
+  }
+};
 
 TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
   open(Home);
   open(Ladder);
-  EXPECT_EQ(c.text("rank"), "41");
+  EXPECT_EQ(c.text("rank"), "27");
   setNextResult(club, 1, 0);
   tap("rivals/4/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   waitUntilIdle();
-  EXPECT_EQ(c.text("rank"), "36") << c.tree();
+  EXPECT_EQ(c.text("rank"), "22") << c.tree();
   EXPECT_EQ(requestCount("match/match"), 1);
 
   tap("btnRecords");
@@ -29,8 +34,7 @@ TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
 }
 
 TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
-  std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
-  std::swap(order[2], order.back());
+  moveToThirdRank();
   open(Home);
   open(Ladder);
   setNextResult(club, 1, 0);
@@ -41,8 +45,7 @@ TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
 }
 
 TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
-  std::vector<Value>& order = club.modeState("ladder")["order"].mutableElements();
-  std::swap(order[2], order.back());
+  moveToThirdRank();
   open(Home);
   open(Ladder);
   setNextResult(club, 1, 0);
