@@ -44,7 +44,7 @@ TEST_F(Highlights, ShowTheCardLevelOnlyForThePlayersOwnScorers) {
 TEST_F(Highlights, NameTheGoalsAfterASkip) {
   const auto goal = [](int striker, double minute) { return Value{{"striker", striker}, {"time", minute}}; };
   info->setStatistics({{"event", Value::list({goal(3, 5), goal(3, 8), goal(3, 88.9)})}},
-                             {{"event", Value::list({goal(14, 7), goal(15, 60)})}});
+                      {{"event", Value::list({goal(14, 7), goal(15, 60)})}});
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("3 - 2");
