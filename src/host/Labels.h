@@ -28,6 +28,8 @@
 //   mainActionRole    the main action of the page; Enter selects it
 //   mainActionDetailRole    a detail of the main action, such as its cost; shown right after it
 //   speakerRole       the name of a speaker, shown above the spoken text
+//   subjectRole       the subject of the main action, such as the next opponent; shown right after it
+//   rowRole           a group of objects that share a line
 //
 // A `TerminalText` says in words what the graphics show. Its name is the text:
 //
@@ -58,7 +60,8 @@ struct TerminalText : Node {};
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
-                                  mainActionDetailRole = "main detail", speakerRole = "speaker";
+                                  mainActionDetailRole = "main detail", speakerRole = "speaker",
+                                  subjectRole = "subject", rowRole = "row";
 
 }  // namespace club
 

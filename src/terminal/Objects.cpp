@@ -5,6 +5,7 @@
 #include "game/card/CardFace.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
+#include "host/Labels.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
@@ -61,7 +62,7 @@ bool containsButtons(const Node& view) {
 // A numbered object without texts may just be a group of rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
-  if (hasRole(node, "row")) return true;
+  if (hasRole(node, rowRole)) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
   return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });

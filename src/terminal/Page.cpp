@@ -141,7 +141,7 @@ class Reader {
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
-    own.isMainActionSubject = hasRole(node, "subject");
+    own.isMainActionSubject = hasRole(node, subjectRole);
     own.isSpeech = hasRole(node, speakerRole);
     std::vector<Part> inner;
     auto* list = dynamic_cast<ScrollList*>(&node);

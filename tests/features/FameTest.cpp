@@ -1,4 +1,4 @@
-// What the player earns from letters, transfers, honours and mail must survive the next login.
+// Rewards from letters, transfers, honours and mail must survive the next login.
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/honours/Honours.h"

@@ -1,4 +1,4 @@
-// What the player sees of a request, and what he can do about a failure.
+// The signs of a running request on the screen, and the player's choices after a failure.
 #include <gmock/gmock.h>
 
 #include "core/Config.h"

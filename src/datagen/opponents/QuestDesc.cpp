@@ -1,4 +1,4 @@
-// What the coach and the secretary say before and after a match of the story, from data/source/Dialogue.json.
+// The dialogue before and after each story match, from data/source/Dialogue.json.
 // Each line starts with the name of its speech panel.
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"

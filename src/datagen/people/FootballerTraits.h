@@ -1,4 +1,4 @@
-// What a footballer's cards share: his profile in data/source/Profiles.json, and random values.
+// Data that all cards of a footballer share: his profile from data/source/Profiles.json, and random values.
 #pragma once
 
 #include <string>

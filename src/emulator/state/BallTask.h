@@ -1,5 +1,4 @@
-// What happens to the ball next, such as a pass or a tackle. The athletes, positions and times are decided in
-// advance.
+// The ball's next event, such as a pass or a tackle. Its athletes, positions and times are decided in advance.
 #pragma once
 
 #include <optional>

@@ -12,7 +12,7 @@
 
 namespace emulator {
 
-// What a clip is used for: a `Tag`, or a purpose that has no list of clips
+// The purpose of a clip: a `Tag`, or a purpose without a list of clips
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,

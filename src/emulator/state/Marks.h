@@ -1,5 +1,5 @@
-// Who marks, covers or closes down whom. Change this only through athlete/Marking.h, which updates both
-// athletes.
+// Links between an athlete and the opponents who mark, cover or close him down. Change them only through
+// athlete/Marking.h, which updates both athletes.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

@@ -104,7 +104,7 @@ struct GroundConditions {
 
 struct MatchOptions {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
+  // The rule after a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
   // for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;

@@ -160,7 +160,7 @@ SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Ac
 
 LABELS({"ActivityCanvas/tabs", "activities"});
 
-ROLES({"ActivityCanvas/contentArea", "subject"}, {"ActivityCanvas/rewardBtn", mainActionRole},
+ROLES({"ActivityCanvas/contentArea", subjectRole}, {"ActivityCanvas/rewardBtn", mainActionRole},
       {"ActivityCanvas/goToBtn", mainActionRole}, {"ActivityCanvas/challengeBtn", mainActionRole},
       {"ActivityCanvas/goPayBtn", mainActionRole}, {"ActivityCanvas/buyBtn", mainActionRole});
 

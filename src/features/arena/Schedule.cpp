@@ -185,7 +185,7 @@ LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
        {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
 
-ROLES({"ArenaSchedule/btnMyFormation", mainActionRole}, {"ArenaSchedule/teamArea", "subject"});
+ROLES({"ArenaSchedule/btnMyFormation", mainActionRole}, {"ArenaSchedule/teamArea", subjectRole});
 
 ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."});
 

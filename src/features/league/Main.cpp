@@ -204,7 +204,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
-ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
+ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", subjectRole});
 
 // The terminal shows all pages at once, so the carousel needs no buttons.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},

@@ -18,7 +18,7 @@
 
 namespace club {
 
-// Whose card it is: nobody's (from the catalogue), the player's, or another manager's
+// The owner of a card: nobody (a card from the catalogue), the player, or another manager
 enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {

@@ -19,7 +19,7 @@ namespace club {
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {
-  // What a single purchase contains, in the format of a reward. The dialog shows the last item's name.
+  // The contents of a single purchase, in the format of a reward. The dialog shows the last item's name.
   Value contents;
   double price = 0;
   std::string currency = "d";

@@ -46,8 +46,8 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
 }
 
 LABELS({"statistics/left", "ours"}, {"statistics/right", "theirs"});
-ROLES({"controlDataView", "row"}, {"cornerDataView", "row"}, {"foulDataView", "row"},
-      {"interceptDataView", "row"}, {"passDataView", "row"}, {"shootDataView", "row"},
-      {"stealDataView", "row"});
+ROLES({"controlDataView", rowRole}, {"cornerDataView", rowRole}, {"foulDataView", rowRole},
+      {"interceptDataView", rowRole}, {"passDataView", rowRole}, {"shootDataView", rowRole},
+      {"stealDataView", rowRole});
 
 }  // namespace club::match

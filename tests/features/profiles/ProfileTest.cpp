@@ -98,7 +98,7 @@ TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {
   const Value profile = profileOf(Value(rival)), team = profile["team"].clone();
   team.set("power", 777);
   profile.set("peakTeamCards", profile["card"]);
-  // He plays his second team first, and hides it.
+  // The manager's second team plays first, and is hidden.
   profile.set("peakTeam", {{"teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}}},
                            {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
                            {"teamFlag", Value::record({{"1", true}, {"2", true}})},

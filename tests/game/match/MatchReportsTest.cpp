@@ -1,4 +1,4 @@
-// What analytics get after a match, depending on the mode
+// The events that analytics receive after a match, depending on the mode
 #include <gmock/gmock.h>
 
 #include "game/match/MatchReports.h"

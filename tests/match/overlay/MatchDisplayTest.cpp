@@ -1,4 +1,4 @@
-// What concerns several parts of the display: replays, the tip to skip a match, and marks on the pitch.
+// Features that involve several parts of the display: replays, the tip to skip a match, and marks on the pitch.
 #include "host/Prop.h"
 #include "support/MatchStage.h"
 

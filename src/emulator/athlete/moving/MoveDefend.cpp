@@ -61,7 +61,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// Nobody fills in until the ball owner has got past the defender who is closing him down.
+// A teammate fills in only after the ball owner has beaten the defender who was closing him down.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||

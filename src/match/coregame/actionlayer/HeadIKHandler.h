@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// What athletes can look at. Any other number is an athlete's slot.
+// The targets of an athlete's gaze. Any other number is the slot of another athlete.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }

@@ -108,7 +108,7 @@ TEST_F(Passing, GivesUpOnAPassThatStaysImpossible) {
   EXPECT_EQ(dribbles, 2);
 }
 
-// He has reached the end of his run, so all targets along his run are at his feet.
+// The receiver has reached the end of his run, so all targets along the run are at his feet.
 TEST_F(Passing, ARunnerWhoHasStoppedReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
   place(receiver, {0, 49.9});  // any farther is too close to the goal line

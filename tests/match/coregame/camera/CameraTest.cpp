@@ -1,4 +1,4 @@
-// What the camera shows: set pieces, the ball in open play, shots and choices, and replays.
+// The camera during set pieces, open play, shots, choices and replays.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
