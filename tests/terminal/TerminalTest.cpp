@@ -564,9 +564,10 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
-  EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
-                    Not(HasSubstr("the match waits"))));
+  EXPECT_THAT(
+      player.page(),
+      AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now. Type q to leave"),
+            Not(HasSubstr("the match waits"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
@@ -974,7 +975,8 @@ TEST(Terminal, HoldsAButtonUntilThePlayerPressesEnter) {
 TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
+  for (const char* words : {"line-up", "captain and set pieces", "penalties"})
+    player.type(player.numberOf(words));
   EXPECT_THAT(player.page(), HasSubstr("Shoot "));
   const std::string marker = player.numberOf("penalties"), other = player.numberOf("\\S+ +LMF");
   const std::string name = player.wordsAt(other);

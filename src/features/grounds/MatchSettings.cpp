@@ -68,7 +68,7 @@ ROUTE(MatchSettings, openSettings);
 
 struct ChoiceBar : View {
   Ui<TechnologyView> technology{this, "technology"};
-  Ui<ToldText> weakened{this, "weakened"};  // the effect in a few words
+  Ui<ToldText> weakened{this, "weakened"};
   Ui<Text> matchDesc{this, "matchDesc"};
   Ui<Node> use{this, "use"};
   Ui<VmButton> btnUse{this, "btnUse"};
@@ -119,7 +119,8 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const int level = grounds.getBuildLevel(type);
     const PitchEffect effect = getEffect(type, level);
     bar.technology->initView(type, level);
-    bar.weakened->set(weakenedAbilityNames(effect) + (effect.skills.isAbsent() ? effectText(effect) : ""));
+    bar.weakened->set(weakenedAbilityNames(effect) +
+                      (effect.skills.isAbsent() ? effectAmountText(effect) : ""));
     bar.weakened->show(!isDefaultGrassOrWeather(type));
     bar.matchDesc->set(effectOn(group));
     bar.matchDesc->show(!isDefaultGrassOrWeather(type));

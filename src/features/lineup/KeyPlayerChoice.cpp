@@ -177,7 +177,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
 SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
-LABELS({"FormationKeyPlayer", "key players"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
+LABELS({"FormationKeyPlayer", "captain and set pieces"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
        {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
        {"freeKickPass", "free kicks into the box"});
 
