@@ -564,10 +564,9 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
-  EXPECT_THAT(
-      player.page(),
-      AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now. Type q to leave"),
-            Not(HasSubstr("the match waits"))));
+  EXPECT_THAT(player.page(),
+              AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now."),
+                    Not(HasSubstr("the match is paused"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
@@ -616,7 +615,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
-    EXPECT_THAT(player.page(), HasSubstr("(the match waits)"));
+    EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
     return player.minute() == leftAt;
   };
   EXPECT_TRUE(isHeld());
@@ -641,7 +640,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
 
   player.type("", 0.1);
-  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
+  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match is paused";
   for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
     player.press(Keyboard::Key::Down);
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
@@ -698,7 +697,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   player.look(4, "pas");
   readings->count = 0;
   player.look(30, "pas");
-  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
+  EXPECT_EQ(readings->count, 0) << "nothing changes while the match is paused";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);
@@ -1064,7 +1063,7 @@ TEST(Terminal, ArrowKeysMoveOnlyWithinTheTable) {
 
 TEST(Terminal, AClickOnAMarkerAndThenOnAFootballerMovesTheMarker) {
   Player player(40);
-  for (const char* line : {"1", "b", "line-up", "key players"}) player.type(line);
+  for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
   const std::string captain = player.wordsAt("7");
   ASSERT_THAT(player.page(), Not(HasSubstr("captain: " + captain)));
   player.click("captain");

@@ -159,9 +159,9 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
 LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "achievement ranking"}, {"btnTrophies", "trophies"},
-       {"effort", "points"}, {"HonorPalaceCtrl", "honours"}, {"LittleGame", "training"}, {"ShowAll", "all"},
-       {"tabs/Main", "story"}, {"HonorPalaceCtrl/countBar", hiddenLabel},
-       {"effortBar", "# of the way to the next level"});
+       {"effort", "points"}, {"effortLevel", "achievement level"}, {"HonorPalaceCtrl", "honours"},
+       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
+       {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of the way to the next level"});
 
 ROLES({"HonorPalace/btnCollect", mainActionRole});
 

@@ -107,7 +107,7 @@ TEST_F(LadderTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
 }
 
 TEST_F(LadderTest, AnUnchangedRankIsExplainedExceptAtNumberOne) {
-  constexpr const char* why = "yours stays the same.";
+  constexpr const char* why = "your rank stays the same.";
   standAt(3);
   open(Ladder);
   EXPECT_EQ(c.text("rivals/0/rank"), "6");
