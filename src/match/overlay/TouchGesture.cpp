@@ -92,8 +92,8 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 }
 
 std::vector<Swipe> TouchGesture::swipes() const {
-  const auto towards = [&](const char* name, double across, double height) {
-    const Vec3 target{across, height, goalZ_};
+  const auto towards = [&](const char* name, double right, double height) {
+    const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
     return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target),
                  ahead ? ahead(target) : ""};
   };
