@@ -753,7 +753,8 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   const auto isOver = [&] { return !player.numberOf("continue").empty(); };
 
   begin("shoot");
-  EXPECT_THAT(player.page(), testing::ContainsRegex("shoot left \\((free|a board|the keeper)\\)"));
+  EXPECT_THAT(player.page(), testing::ContainsRegex("Misses left 3, then the drill ends\\.\n"
+                                                    ".*shoot left \\((free|a board|the keeper)\\)"));
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Drills left 4"));

@@ -127,5 +127,7 @@ LABELS({"robberyBtn", ""}, {"specialRobberyTimeTxt", "special reward: #"},
 
 ICON_LABELS({"notHaveProtection", "no guard"});
 
+ROLES({"TransportDetailResult/robberyBtn", mainActionRole});
+
 }  // namespace
 }  // namespace club::escorts

@@ -206,7 +206,8 @@ LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/c
        {"BuildingLevelUp/levelUp", ""}, {"levelUp/btnLevelUp", ""}, {"btnComplete", "finish now"},
        {"btnPlayer", "possible players"}, {"BuildingLevelUp", "building"});
 
-ROLES({"levelUp/btnLevelUp", mainActionRole});
+ROLES({"levelUp/btnLevelUp", mainActionRole}, {"BuildingLevelUp/current", rowRole},
+      {"BuildingLevelUp/next", rowRole});
 
 ICON_LABELS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
             {"BuildingLevelUp/building", "(under construction)"}, {"BuildingLevelUp/gold", ""});

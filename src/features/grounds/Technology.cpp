@@ -35,6 +35,7 @@ void EffectView::initView(const PitchEffect& effect) {
   attrText->set(weakenedAbilityNames(effect));
   amount->set(effectAmountText(effect));
   caption->set(trans(ofSkills ? "lvl_reduce" : "attr_reduce"));
+  weakened->set(attrText->text() + (ofSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }
 
 void TechnologyView::initView(const Value& type, int lvl) {
@@ -46,6 +47,9 @@ void TechnologyView::initView(const Value& type, int lvl) {
   effect->show(!isDefaultGrassOrWeather(type));
   effect->initView(getEffect(type, lvl));
 }
+
+LABELS({"effect/skillArea", hiddenLabel}, {"effect/attrText", hiddenLabel}, {"effect/amount", hiddenLabel},
+       {"effect/caption", hiddenLabel});
 
 ICON_LABELS({"defaultArea", ""});
 

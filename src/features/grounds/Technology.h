@@ -4,6 +4,7 @@
 #include <string>
 
 #include "features/grounds/CourtBuildModel.h"
+#include "host/ToldText.h"
 #include "tessel/View.h"
 
 namespace club::grounds {
@@ -20,6 +21,7 @@ struct EffectSkill : View {
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
+  Ui<ToldText> weakened{this, "weakened"};  // all of the above in a few words
   void initView(const PitchEffect& effect);
 };
 

@@ -126,5 +126,7 @@ LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
             {"PeakResultBoard/defeat", "You lost."});
 
+ROLES({"PeakResultBoard/handBtn", mainActionRole});
+
 }  // namespace
 }  // namespace club::peak
