@@ -104,6 +104,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
+  Ui<TerminalText> isTrial{this, "This is a trial, so no real money is charged."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 
@@ -236,8 +237,9 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-LABELS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
-       {"vipNextBtn", "next level"}, {"vipPages", "privileges"}, {"vipPrevBtn", "previous level"});
+LABELS({"ChargeAndVIP", "recharge"}, {"ChargeAndVIP/title", hiddenLabel}, {"chargeContent", "diamonds"},
+       {"vipContent", ""}, {"vipNextBtn", "next level"}, {"vipPages", "privileges"},
+       {"vipPrevBtn", "previous level"});
 
 }  // namespace
 }  // namespace club::charge
