@@ -132,7 +132,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   player.type("1 \"\"");
   EXPECT_THAT(player.page(), testing::ContainsRegex("account: \"\"[^\"]"));
   player.type("help");
-  EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\n4 > 7  "));
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\nSpace  "));
 }
 
 TEST(Terminal, SkipsCutscenesWithoutText) {
@@ -1021,13 +1021,76 @@ TEST(Terminal, SwapsAndRemovesCardsInALineUp) {
     player.type(slip);
     EXPECT_EQ(nameAt(substitute), first) << slip;
   }
-  const auto isCard = [&] { return player.keyHints().find("drag onto another") != std::string::npos; };
-  for (int i = 0; i < 20 && !isCard(); ++i) player.press(Keyboard::Key::Next);
-  const std::string selected = split(player.keyHints(), " ")[1];  // "Enter: Ann ..."
-  player.type('>' + substitute);
-  EXPECT_EQ(nameAt(substitute), selected);
   player.type(substitute + " >");
   EXPECT_EQ(nameAt(substitute), "nobody") << player.page();
+}
+
+TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  const std::string first = player.wordsAt("8"), third = player.wordsAt("10");
+  for (int i = 0; i < 20 && !player.keyHints().starts_with("Enter: " + first); ++i)
+    player.press(Keyboard::Key::Down);
+  const auto carryDown = [&](int rows) {
+    player.press(Keyboard::Key::Space);
+    for (; rows > 0; --rows) player.press(Keyboard::Key::Down);
+  };
+  carryDown(2);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: move to " + third));
+  player.press(Keyboard::Key::Escape);
+  EXPECT_EQ(player.wordsAt("8"), first);
+  for (int i = 0; i < 2; ++i) player.press(Keyboard::Key::Up);
+  carryDown(2);
+  player.type("");
+  EXPECT_EQ(player.wordsAt("8") + ' ' + player.wordsAt("10"), third + ' ' + first) << player.page();
+}
+
+// The pitch beside the table also shows the footballers' numbers.
+TEST(Terminal, ArrowKeysMoveOnlyWithinTheTable) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  const std::string name = player.wordsAt("11");
+  terminalFeatures.canMoveCursor = true;  // draws the pitch
+  player.look(1);
+  for (int i = 0; i < 20 && player.keyHints().find(name) == std::string::npos; ++i)
+    player.press(Keyboard::Key::Down);
+  const std::string selected = player.keyHints();
+  player.press(Keyboard::Key::Right);
+  EXPECT_EQ(player.keyHints(), selected);
+  terminalFeatures = {};
+}
+
+TEST(Terminal, AClickOnAMarkerAndThenOnAFootballerMovesTheMarker) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "key players"}) player.type(line);
+  const std::string captain = player.wordsAt("7");
+  ASSERT_THAT(player.page(), Not(HasSubstr("captain: " + captain)));
+  player.click("captain");
+  player.click(captain);
+  EXPECT_THAT(player.page(), HasSubstr("captain: " + captain));
+}
+
+TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "formation"}) player.type(line);
+  player.click("Diamond MF");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), HasSubstr("Diamond MF 4-4-2")));
+}
+
+TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  const std::string proposed = player.keyHints();
+  for (const char* words : {"tasks", "friends"}) {
+    player.click(words);
+    ASSERT_THAT(player.page(), Not(HasSubstr(" HOME ")));
+    player.press(Keyboard::Key::Escape);
+    player.look(1.5);
+    EXPECT_THAT(player.keyHints(), HasSubstr(std::string("Enter: ") + words))
+        << "proposed first: " << proposed;
+  }
 }
 
 }  // namespace

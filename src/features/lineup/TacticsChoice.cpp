@@ -132,7 +132,5 @@ LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to
        {"sideTactic_left1", "left forward runs wide"}, {"sideTactic_left2", "left forward cuts inside"},
        {"sideTactic_right1", "right forward runs wide"}, {"sideTactic_right2", "right forward cuts inside"});
 
-ROLES({"FormationTactics/btnConfirm", mainActionRole});
-
 }  // namespace
 }  // namespace club::lineup
