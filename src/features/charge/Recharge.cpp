@@ -237,9 +237,8 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-LABELS({"ChargeAndVIP", "recharge"}, {"ChargeAndVIP/title", hiddenLabel}, {"chargeContent", "diamonds"},
-       {"vipContent", ""}, {"vipNextBtn", "next level"}, {"vipPages", "privileges"},
-       {"vipPrevBtn", "previous level"});
+LABELS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
+       {"vipNextBtn", "next level"}, {"vipPages", "privileges"}, {"vipPrevBtn", "previous level"});
 
 }  // namespace
 }  // namespace club::charge
