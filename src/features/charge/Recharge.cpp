@@ -134,6 +134,7 @@ struct RechargeView : DialogView {
     title->set(isVip ? "VIP" : trans("charge"));
     switchBtnText->set(isVip ? trans("charge") : "VIP");
     products->show(!isVip);
+    isTrial->show(!isVip);
     vipContent->show(isVip);
   }
   void showArrows(size_t page) {
