@@ -42,5 +42,7 @@ SCREEN(pages::RewardDouble, RewardDoubleCtrl,
 
 LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases with double energy"}, {"steps/times", "#"});
 
+ROLES({"RewardDoubleBoard/buyStrengthBtn", mainActionRole});
+
 }  // namespace
 }  // namespace club::activities

@@ -104,6 +104,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
+  Ui<TerminalText> isTrial{this, "This is a trial, so no real money is charged."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 
@@ -133,6 +134,7 @@ struct RechargeView : DialogView {
     title->set(isVip ? "VIP" : trans("charge"));
     switchBtnText->set(isVip ? trans("charge") : "VIP");
     products->show(!isVip);
+    isTrial->show(!isVip);
     vipContent->show(isVip);
   }
   void showArrows(size_t page) {

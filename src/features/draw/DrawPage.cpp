@@ -239,8 +239,9 @@ SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.pref
 LABELS({"alarmTxt", "next free recruitment in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
        {"buyTen", "recruit ten"}, {"cardLibraryBtn", "possible players"}, {"gachaAnimator", ""},
        {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
-       {"oneTicketCount", "1X tickets"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
-       {"tenTicketCount", "10X tickets"}, {"banner", "players"}, {"friendPointValue", "friendship points"});
+       {"oneTicketCount", "for one player"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
+       {"tenTicketCount", "for ten players"}, {"ticketArea", "recruit tickets"}, {"banner", "players"},
+       {"friendPointValue", "friendship points"});
 
 ROLES({"GachaPage/buyOne", mainActionRole});
 

@@ -284,7 +284,7 @@ TEST_F(ImprovementTest, SmartTrainingImprovesOnlyTheSelectedAttributes) {
   EXPECT_EQ(card.getAdvancePotential("dribble"), 4);
   EXPECT_EQ(card.getAdvancePotential("shoot"), 0);
   EXPECT_EQ(ItemsMapModel.getNum(1), 35);
-  EXPECT_EQ(c.text("saveNum"), "Saved: 1");
+  EXPECT_EQ(c.text("saveNum"), "Successful: 1");
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
