@@ -1,5 +1,6 @@
 #include "core/Lang.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "match/overlay/BreakPanel.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -67,6 +68,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
+  Ui<ToldText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
@@ -82,10 +84,16 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
+    constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
+    std::string own, other;
     for (int i = 0; i < kicksShown; ++i) {  // the frame lists the player's team first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
+      own += words[static_cast<size_t>(frame.penaltyShootOutScore[i])];
+      other += words[static_cast<size_t>(frame.penaltyShootOutScore[kicksShown + i])];
     }
+    ourResults->set(own);
+    theirResults->set(other);
     show();
   }
 };
@@ -93,7 +101,7 @@ struct PenaltyShootOutBar final : MatchPanel {
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
 LABELS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
-       {"penaltyShootOutBar/result", "#"}, {"penaltyShootOutBar/round", ""});
+       {"ourKicks", hiddenLabel}, {"theirKicks", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match
