@@ -9,6 +9,7 @@
 
 #include "game/club/KitColor.h"
 #include "libs/Text.h"
+#include "match/overlay/Swipes.h"
 #include "terminal/Canvas.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
@@ -170,14 +171,19 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
 
   constexpr double dribbleLength = 10;  // in metres; keeps the choices apart
-  for (const Choice& choice : choices) {
-    const auto* option = optionOf(choice);
-    if (!option || !option->receiver.isAbsent() || !option->place) continue;
-    const Vec3 place =
-        length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place();
+  const auto writeChoice = [&](Vec3 place, const Choice& choice) {
     grass.write(place, choice.number, [&](const std::string& text, const Color& under) {
       return clickableDrawing(choice.place, onGrass(text, under, yellow));
     });
+  };
+  for (const Choice& choice : choices) {
+    if (const auto* area = dynamic_cast<const match::SwipeArea*>(&*choice.view))
+      for (const match::Swipe& swipe : area->swipes())
+        if (choice.key.ends_with(swipe.name)) writeChoice(swipe.target, choice);
+    const auto* option = optionOf(choice);
+    if (!option || !option->receiver.isAbsent() || !option->place) continue;
+    writeChoice(length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place(),
+                choice);
   }
   for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
   grass.explain(' ' + onBackground(shirtOf(own), "7") + " yours  " +

@@ -98,7 +98,7 @@ void Terminal::readPage() {
   if (const auto* const match = match::MatchScene::current()) {
     addMatchInfo(*match, page);
     keepMenu(*match, page, matchMenu_);
-    if (matchPause_) page.score += "  (the match waits)";
+    if (matchPause_) page.score += "  (the match is paused)";
   } else {
     matchMenu_ = {};
   }
@@ -685,7 +685,7 @@ void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.f
 
 void Terminal::leave() {
   const std::string unsaved =
-                        messageLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
+                        messageLine_.warning.empty() ? "" : "You will lose unsaved changes if you leave now.",
                     loss = isConfirmingExit_ ? "" : trim(unsaved + " " + exitWarning());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;

@@ -182,7 +182,7 @@ Value bet(const TrialClub& club, const Value& body) {
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};
-  if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet that much."};
+  if (sum * bets::unit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
   club.pay("m", units * bets::unit);
   forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);

@@ -565,8 +565,8 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
   EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
-                    Not(HasSubstr("the match waits"))));
+              AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now."),
+                    Not(HasSubstr("the match is paused"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
@@ -615,7 +615,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
-    EXPECT_THAT(player.page(), HasSubstr("(the match waits)"));
+    EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
     return player.minute() == leftAt;
   };
   EXPECT_TRUE(isHeld());
@@ -640,7 +640,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
 
   player.type("", 0.1);
-  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
+  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match is paused";
   for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
     player.press(Keyboard::Key::Down);
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
@@ -697,7 +697,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   player.look(4, "pas");
   readings->count = 0;
   player.look(30, "pas");
-  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
+  EXPECT_EQ(readings->count, 0) << "nothing changes while the match is paused";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);
@@ -753,7 +753,8 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   const auto isOver = [&] { return !player.numberOf("continue").empty(); };
 
   begin("shoot");
-  EXPECT_THAT(player.page(), testing::ContainsRegex("shoot left \\((free|a board|the keeper)\\)"));
+  EXPECT_THAT(player.page(), testing::ContainsRegex("Misses left 3, then the drill ends\\.\n"
+                                                    ".*shoot left \\((free|a board|the keeper)\\)"));
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Drills left 4"));
@@ -974,7 +975,8 @@ TEST(Terminal, HoldsAButtonUntilThePlayerPressesEnter) {
 TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
+  for (const char* words : {"line-up", "captain and set pieces", "penalties"})
+    player.type(player.numberOf(words));
   EXPECT_THAT(player.page(), HasSubstr("Shoot "));
   const std::string marker = player.numberOf("penalties"), other = player.numberOf("\\S+ +LMF");
   const std::string name = player.wordsAt(other);
@@ -1062,7 +1064,7 @@ TEST(Terminal, ArrowKeysMoveOnlyWithinTheTable) {
 
 TEST(Terminal, AClickOnAMarkerAndThenOnAFootballerMovesTheMarker) {
   Player player(40);
-  for (const char* line : {"1", "b", "line-up", "key players"}) player.type(line);
+  for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
   const std::string captain = player.wordsAt("7");
   ASSERT_THAT(player.page(), Not(HasSubstr("captain: " + captain)));
   player.click("captain");

@@ -1,3 +1,4 @@
+// The Talmira League: the club signs up for one of four warzones, or follows its matches there.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"

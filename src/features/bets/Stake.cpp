@@ -1,3 +1,4 @@
+// A dialog for placing a bet on a match, with the possible winnings
 #include <cmath>
 
 #include "core/Format.h"
@@ -85,7 +86,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "bets of 1,000K money"}, {"LotteryBetting/total", "total stake #"},
+       {"LotteryBetting/units", "bets at 1,000K money each"}, {"LotteryBetting/total", "total stake #"},
        {"LotteryBetting/returns", "possible winnings #"}, {"LotteryBetting/btnConfirm", "place the bet"},
        {"btnConfirm/cost", "for # money"});
 

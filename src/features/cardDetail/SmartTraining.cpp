@@ -1,3 +1,4 @@
+// Smart training: several sessions at once, for attributes that the player selects
 #include <algorithm>
 #include <array>
 #include <cmath>

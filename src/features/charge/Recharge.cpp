@@ -147,7 +147,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// Sets the VIP level first, because payments earn honour diamonds only from level 14 on.
+// Sets the VIP level first, because `setVipCost` adds honour diamonds from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);

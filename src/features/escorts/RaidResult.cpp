@@ -1,3 +1,4 @@
+// The matches of a raid so far, followed by the loot or the choice of a team for the second match
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
@@ -145,11 +146,12 @@ REGISTER(ExitWarning, {[]() -> std::string {
            return board ? std::get<1>(RaidResult.read(board->arguments())).exitWarning() : "";
          }});
 
-LABELS({"finshArea", ""}, {"downItemSpt", "total"}, {"upScroll", "matches"},
+LABELS({"finshArea", ""}, {"continueArea", ""}, {"downItemSpt", "total"}, {"upScroll", "matches"},
+       {"TransportMatchDetailBoard/comfirmBtn", hiddenLabel},  // does the same as `closeBtn`
        {"TransportMatchDetailBoard/selectBtn1", "use team 1"},
        {"TransportMatchDetailBoard/selectBtn2", "use team 2"},
        {"TransportMatchDetailBoard/selectBtn3", "use team 3"}, {"TransportMatchDetailBoard", "raid"});
-ROLES({"TransportMatchDetailBoard/comfirmBtn", continueRole});
+ROLES({"TransportMatchDetailBoard/handBtn", mainActionRole});
 
 }  // namespace
 }  // namespace club::escorts

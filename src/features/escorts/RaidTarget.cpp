@@ -1,3 +1,4 @@
+// Another club's sponsor tour, with its guard, its rewards and the button to raid it
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
@@ -125,6 +126,8 @@ LABELS({"robberyBtn", ""}, {"specialRobberyTimeTxt", "special reward: #"},
        {"TransportDetailResult/count", ""});
 
 ICON_LABELS({"notHaveProtection", "no guard"});
+
+ROLES({"TransportDetailResult/robberyBtn", mainActionRole});
 
 }  // namespace
 }  // namespace club::escorts

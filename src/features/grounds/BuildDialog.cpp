@@ -1,4 +1,4 @@
-// A building or technology, with its next level. During construction, the player can pay to finish
+// Shows a building or technology, and its next level. During construction, the player can pay to finish
 // immediately.
 #include <algorithm>
 #include <cmath>
@@ -182,7 +182,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // Construction may end before the player confirms.
+  // Does nothing if construction ends before the player confirms.
   Task<> finish() {
     const Value raised = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(raised));
@@ -206,7 +206,8 @@ LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/c
        {"BuildingLevelUp/levelUp", ""}, {"levelUp/btnLevelUp", ""}, {"btnComplete", "finish now"},
        {"btnPlayer", "possible players"}, {"BuildingLevelUp", "building"});
 
-ROLES({"levelUp/btnLevelUp", mainActionRole});
+ROLES({"levelUp/btnLevelUp", mainActionRole}, {"BuildingLevelUp/current", rowRole},
+      {"BuildingLevelUp/next", rowRole});
 
 ICON_LABELS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
             {"BuildingLevelUp/building", "(under construction)"}, {"BuildingLevelUp/gold", ""});

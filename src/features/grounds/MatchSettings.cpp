@@ -68,7 +68,6 @@ ROUTE(MatchSettings, openSettings);
 
 struct ChoiceBar : View {
   Ui<TechnologyView> technology{this, "technology"};
-  Ui<ToldText> weakened{this, "weakened"};  // the effect in a few words
   Ui<Text> matchDesc{this, "matchDesc"};
   Ui<Node> use{this, "use"};
   Ui<VmButton> btnUse{this, "btnUse"};
@@ -117,10 +116,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const bool isOpen = isDefaultGrassOrWeather(type) || unlock.met,
                isUsed = grounds.getPitchSetting(kind, group)["type"] == type;
     const int level = grounds.getBuildLevel(type);
-    const PitchEffect effect = getEffect(type, level);
     bar.technology->initView(type, level);
-    bar.weakened->set(weakenedAbilityNames(effect) + (effect.skills.isAbsent() ? effectText(effect) : ""));
-    bar.weakened->show(!isDefaultGrassOrWeather(type));
     bar.matchDesc->set(effectOn(group));
     bar.matchDesc->show(!isDefaultGrassOrWeather(type));
     bar.use->show(isOpen && isUsed);
@@ -143,7 +139,7 @@ SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Pref
 ICON_LABELS({"choices/use", "(chosen)"});
 
 LABELS({"CourtDisplay", "pitch and weather"}, {"SettingDisplay", "options"},
-       {"SettingDisplay/matchDesc", hiddenLabel}, {"technology/effect", hiddenLabel});
+       {"SettingDisplay/matchDesc", hiddenLabel});
 
 }  // namespace
 }  // namespace club::grounds

@@ -17,7 +17,7 @@ std::string weakenedAbilityNames(const PitchEffect& effect) {
   return join(names, "、");
 }
 
-std::string effectText(const PitchEffect& effect) {
+std::string effectAmountText(const PitchEffect& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -33,8 +33,9 @@ void EffectView::initView(const PitchEffect& effect) {
   attrText->show(!ofSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
-  amount->set(effectText(effect));
+  amount->set(effectAmountText(effect));
   caption->set(trans(ofSkills ? "lvl_reduce" : "attr_reduce"));
+  weakened->set(attrText->text() + (ofSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }
 
 void TechnologyView::initView(const Value& type, int lvl) {
@@ -46,6 +47,9 @@ void TechnologyView::initView(const Value& type, int lvl) {
   effect->show(!isDefaultGrassOrWeather(type));
   effect->initView(getEffect(type, lvl));
 }
+
+LABELS({"effect/skillArea", hiddenLabel}, {"effect/attrText", hiddenLabel}, {"effect/amount", hiddenLabel},
+       {"effect/caption", hiddenLabel});
 
 ICON_LABELS({"defaultArea", ""});
 

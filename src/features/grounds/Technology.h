@@ -1,14 +1,16 @@
+// Shows a technology for grass or weather, and how it weakens the teams in a match.
 #pragma once
 
 #include <string>
 
 #include "features/grounds/CourtBuildModel.h"
+#include "host/ToldText.h"
 #include "tessel/View.h"
 
 namespace club::grounds {
 
 std::string weakenedAbilityNames(const PitchEffect& effect);
-std::string effectText(const PitchEffect& effect);
+std::string effectAmountText(const PitchEffect& effect);
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};
@@ -19,6 +21,7 @@ struct EffectSkill : View {
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
+  Ui<ToldText> weakened{this, "weakened"};  // all of the above in a few words
   void initView(const PitchEffect& effect);
 };
 

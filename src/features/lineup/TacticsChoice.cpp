@@ -1,3 +1,4 @@
+// Sets the team's tactics: mentality, tempo, passing, and instructions for wide players.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"

@@ -1,3 +1,4 @@
+// The matches of a series in the final duel, with replays and the button for the next match
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -124,6 +125,8 @@ LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 
 ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
             {"PeakResultBoard/defeat", "You lost."});
+
+ROLES({"PeakResultBoard/handBtn", mainActionRole});
 
 }  // namespace
 }  // namespace club::peak

@@ -1,3 +1,4 @@
+// Half-time with statistics, and the kickers and score of a penalty shoot-out
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakPanel.h"
@@ -82,7 +83,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
-    for (int i = 0; i < kicksShown; ++i) {  // the frame lists the player's team first
+    for (int i = 0; i < kicksShown; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
     }

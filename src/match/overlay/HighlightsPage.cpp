@@ -67,17 +67,17 @@ void HighlightsPage::playSelectedGoals() {
   match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
-// After a skip, the server has played the rest of the match.
+// After a skip, the server has played the rest of the match, so those goals weren't recorded.
 std::string HighlightsPage::unrecordedGoals() const {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;
   for (const Value& team : {match_.info->getPlayerTeamData(), match_.info->getOpponentTeamData()})
     for (const Value& goal : team["stats"]["event"].items()) {
       const int striker = goal["striker"].toint(), count = ++goalCounts[striker];
-      const auto isIt = [&](const MatchHighlight& highlight) {
+      const auto isSameGoal = [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
       };
-      if (std::ranges::none_of(match_.replayManager.getMatchHighlightsData(), isIt))
+      if (std::ranges::none_of(match_.replayManager.getMatchHighlightsData(), isSameGoal))
         byTime.emplace(goal["time"].num(), match_.info->athlete({striker})["name"].text());
     }
   std::vector<std::string> goals;

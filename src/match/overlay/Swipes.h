@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "host/Node.h"
+#include "host/Vec3.h"
 
 namespace club::match {
 
 struct Swipe {
   std::string name;
   Vec2 from, to;
+  Vec3 target;
   std::string ahead{};
 };
 

@@ -92,9 +92,9 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 }
 
 std::vector<Swipe> TouchGesture::swipes() const {
-  const auto towards = [&](const char* name, double across, double height) {
-    const Vec3 target{across, height, goalZ_};
-    return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target),
+  const auto towards = [&](const char* name, double right, double height) {
+    const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
+    return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target), target,
                  ahead ? ahead(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),

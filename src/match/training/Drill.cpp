@@ -26,6 +26,7 @@ Hud::Hud() {
 void Hud::setDistance(double metres) { distance->set(Value(std::floor(metres)).text() + "m"); }
 
 void Hud::setChance(int lives) {
+  missesLeft->set(lives);
   for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[i]->show(i < lives);
 }
 
@@ -79,8 +80,8 @@ Vec3 kick::runUpStart(Vec3 ball, Vec3 target) {
   return flat(ball) - right * besideBall - ahead * behindBall;
 }
 
-LABELS({"chanceGroup", "misses left"}, {"hud", ""});
+LABELS({"chanceGroup", hiddenLabel}, {"hud", ""});
 
-ICON_LABELS({"chanceGroup/obj", "*"}, {"goalPanel", "goal!"}, {"missPanel", "missed"});
+ICON_LABELS({"goalPanel", "goal!"}, {"missPanel", "missed"});
 
 }  // namespace club::training

@@ -1,5 +1,7 @@
+// The base of all drills: the training pitch, attempts, and the display of the score
 #pragma once
 
+#include "host/ToldText.h"
 #include "match/training/BallPath.h"
 #include "match/training/Footballers.h"
 #include "playback/BallMotion.h"
@@ -11,6 +13,7 @@ namespace club::training {
 
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
+  Ui<ToldText> missesLeft{this, "misses left #, then the drill ends."};
   Ui<Node> chanceGroup{this, "chanceGroup"};
   Parts<Node> chances = addParts<Node>(*chanceGroup, "obj", 3);
   Ui<Node> goalPanel{this, "goalPanel"}, missPanel{this, "missPanel"};

@@ -60,7 +60,7 @@ class Gloves final : public View, public match::SwipeArea {
   std::vector<match::Swipe> swipes() const override {
     if (ballEnd_.z == 0) return {};  // nobody has shot yet
     const Vec2 end = match::projectToScreen(camera_, ballEnd_);
-    return {{"to the ball", end, end}};
+    return {{"to the ball", end, end, ballEnd_}};
   }
 
  private:

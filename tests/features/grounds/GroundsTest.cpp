@@ -195,7 +195,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   tap("btnLevelUp");
   tap("btnClose");
   tap("btnClose");
-  EXPECT_TRUE(c.isVisible("Stadium/building")) << "something in it is";
+  EXPECT_TRUE(c.isVisible("Stadium/building")) << "one of its buildings is under construction";
   EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
   EXPECT_TRUE(c.isVisible("Park/levelSign"));
   EXPECT_FALSE(c.isVisible("Park/building"));
@@ -330,7 +330,7 @@ TEST_F(GroundsTest, NothingIsChargedIfAnUpgradeFinishesBeforeConfirmation) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
-TEST_F(GroundsTest, FinishingAnUpgradeImmediatelyRequiresConfirmation) {
+TEST_F(GroundsTest, FinishingAnUpgradeEarlyRequiresConfirmation) {
   club.player.set("leagueDiff", 9);
   logInAgain();
   enter();

@@ -59,7 +59,7 @@ TEST_F(DebugTools, ChangeTheBloomOnlyWhileItIsOn) {
   EXPECT_EQ(c.text("bloomIntensitySliderValue"), "1.5");
 }
 
-TEST_F(DebugTools, ChangeLightColorsAndGraphicsQuality) {
+TEST_F(DebugTools, ChangeLightColoursAndGraphicsQuality) {
   c.tap("btnLight");
   c.tap("btnAmbient");
   c.slide("red", 0.25);

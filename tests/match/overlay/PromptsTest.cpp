@@ -6,6 +6,7 @@
 #include "match/coregame/SimulatedMatch.h"
 #include "match/coregame/stadium/GuideLine.h"
 #include "match/overlay/Tips.h"
+#include "match/overlay/TouchGesture.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -201,6 +202,20 @@ TEST_F(Prompts, ASwipedShotGoesWhereTheSwipeEnds) {
   c.seconds(1.5);
   EXPECT_FALSE(c.isVisible("playerShootPanel"));
   EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, LeftIsTheShootersLeftAtBothGoals) {
+  const Vec3 ball;
+  for (const double goal : {goalLineZ, -goalLineZ}) {
+    WorldCamera camera;
+    camera.place({0, 3, -goal / 10}, {0, 1, goal});  // behind the shooter
+    const auto gesture = make<TouchGesture>(camera, ball);
+    gesture->open({0, 0, goal});
+    const std::vector<Swipe> swipes = gesture->swipes();
+    EXPECT_EQ(swipes.front().name, "shoot left");
+    EXPECT_LT(swipes.front().to.x, screenSize.x / 2) << goal;
+    EXPECT_GT(swipes.back().to.x, screenSize.x / 2) << goal;
+  }
 }
 
 TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
