@@ -17,7 +17,6 @@
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "host/Session.h"
-#include "host/ToldText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
@@ -60,11 +59,6 @@ Task<> tellSeen(Activity activity) {
 
 // ---- The screen ----
 
-std::string titleOf(const Activity& activity) {
-  const std::string text = trans(findKind(activity.kind()).label);
-  return text.empty() ? activity.record["name"].text() : text;
-}
-
 class ActivityTab : public View {
   Activity activity_;
 
@@ -76,7 +70,8 @@ class ActivityTab : public View {
 
   void initView(const Activity& activity) {
     activity_ = activity;
-    label->set(titleOf(activity));
+    const std::string text = trans(findKind(activity.kind()).label);
+    label->set(text.empty() ? activity.record["name"] : Value(text));
     newPlayerLogo->show(tables()["ActivitySort"][activity.kind()]["noobTag"] == 1);
     redPoint->update();
   }
@@ -87,8 +82,6 @@ class ActivityTab : public View {
 };
 
 struct ActivitiesView : View {
-  Ui<Node> heading{this, "heading"};
-  Ui<ToldText> title{heading, "title"};
   Ui<ScreenTransitions> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.mentionsEnergyEvents = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
@@ -154,7 +147,6 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   }
   void show(const Activity& activity) {
     const std::string name = nameOf(activity);
-    view->title->set(titleOf(activity));
     if (std::exchange(current, name) == name) return pages.current()->refresh();
     stored::LastActivity.set(activity.kind());
     pages.showAs(name, findKind(activity.kind()).page.path, {activity.record});
@@ -167,8 +159,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
 
-LABELS({"ActivityCanvas", "#"}, {"ActivityCanvas/heading", hiddenLabel},
-       {"ActivityCanvas/tabs", "activities"});
+LABELS({"ActivityCanvas/tabs", "activities"});
 
 ROLES({"ActivityCanvas/contentArea", subjectRole}, {"ActivityCanvas/rewardBtn", mainActionRole},
       {"ActivityCanvas/goToBtn", mainActionRole}, {"ActivityCanvas/challengeBtn", mainActionRole},

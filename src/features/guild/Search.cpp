@@ -133,5 +133,7 @@ SCREEN(Invitations, InvitationsCtrl,
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
        {"minPlayerLvl", "minimum level"}, {"searchInput", "name"});
 
+ROLES({"btnJoin", mainActionRole});
+
 }  // namespace
 }  // namespace club::guild
