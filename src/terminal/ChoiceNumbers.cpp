@@ -65,7 +65,10 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
   if (const std::string screen = currentScreenPath(); std::exchange(screenPath_, screen) != screen)
-    std::erase_if(numberedScreens_, [](auto& screen) { return screen.second.numbers[""] > mostKept; });
+    std::erase_if(numberedScreens_, [](const auto& screen) {
+      const auto last = screen.second.numbers.find("");
+      return last != screen.second.numbers.end() && last->second > mostKept;
+    });
   std::erase_if(numberedDialogs_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
   return page.dialog ? numberedDialogs_[page.dialog] : numberedScreens_[screenPath_ + '\n' + page.title];
 }
