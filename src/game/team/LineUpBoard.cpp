@@ -44,7 +44,8 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
-  token.clicked = [this](const PitchToken& it) { clickCard(it.content().place, it.content().card); };
+  if (clickCard)
+    token.clicked = [this](const PitchToken& it) { clickCard(it.content().place, it.content().card); };
   token.lifted = [this](const PitchToken& it) { showPlayablePositions(it.content().card); };
   token.lowered = [this] { hidePlayablePositions(); };
   token.dropped = [this](const PitchToken& it, const std::shared_ptr<Node>& under) {
