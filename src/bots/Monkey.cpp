@@ -65,12 +65,13 @@ size_t memoryInUse() {
 
 }  // namespace
 
-Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, ReplyIntegrity answers)
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content,
+               ReplyIntegrity replyIntegrity)
     : log_(folder + "/steps.txt"),
       random_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
               false, repeatableStartDate),
-      replyIntegrity_(answers) {
+      replyIntegrity_(replyIntegrity) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;

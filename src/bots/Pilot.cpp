@@ -156,9 +156,9 @@ void Pilot::playUntil(const std::function<bool()>& isOver) {
     throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
 }
 
-bool Pilot::playUntil(const std::function<bool()>& isOver, double atMost) {
+bool Pilot::playUntil(const std::function<bool()>& isOver, double maxSeconds) {
   for (double played = 0; !isOver(); played += betweenTaps) {
-    if (played > atMost) return false;
+    if (played > maxSeconds) return false;
     makeMatchDecision();
     wait(betweenTaps);
   }

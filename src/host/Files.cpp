@@ -70,8 +70,9 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
   return folder_ + inside + safeName(name) + '.' + std::string(kind);
 }
 
-ReadError::ReadError(const std::string& file, int why)
-    : std::runtime_error("Can't read " + file + ": " + std::strerror(why) + '.'), reason(why) {}
+ReadError::ReadError(const std::string& file, int errorNumber)
+    : std::runtime_error("Can't read " + file + ": " + std::strerror(errorNumber) + '.'),
+      reason(errorNumber) {}
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
@@ -191,7 +192,7 @@ FolderLock::~FolderLock() {
 
 // Restores the copy from the last start if the preferences are missing or damaged, because they contain the
 // id by which the server recognises the player.
-Preferences::Preferences(const Files& where) : files_(where) {
+Preferences::Preferences(const Files& files) : files_(files) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
   Value stored = readJson(text.value_or(""), &error);

@@ -93,8 +93,8 @@ Vec2 turned(Vec2 v, double degrees) {
 }
 }  // namespace
 
-Vec2 Node::toScreen(Vec2 own) const {
-  const Vec2 way = turned({own.x * scale.x, own.y * scale.y}, rotation);
+Vec2 Node::toScreen(Vec2 localPoint) const {
+  const Vec2 way = turned({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
   const Vec2 above{position.x + way.x, position.y + way.y};
   return parent_ ? parent_->toScreen(above) : above;
 }
@@ -113,13 +113,13 @@ void Node::show(bool on) {
   setVisible(on && parent_ && parent_->isVisible_);
 }
 
-void Node::setVisible(bool live) {
-  if (isVisible_ == live || isDestroyed()) return;
+void Node::setVisible(bool isVisible) {
+  if (isVisible_ == isVisible || isDestroyed()) return;
   const auto self = weak_from_this().lock();
-  isVisible_ = live;
+  isVisible_ = isVisible;
   onVisibilityChanged();
   eachOf(children_, [&](Node& child) {
-    if (isVisible_ == live) child.setVisible(live && child.isShown_);
+    if (isVisible_ == isVisible) child.setVisible(isVisible && child.isShown_);
   });
 }
 

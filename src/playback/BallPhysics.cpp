@@ -270,18 +270,18 @@ Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart) {
   return unit(flat(target - ball)) * speed;
 }
 
-BallBounce bounceOff(const BallContact& ball) {
-  switch (ball.collider) {
-    case GoalCollider::Back: return offBackNet(ball);
-    case GoalCollider::Side: return offSideNet(ball);
-    case GoalCollider::Up: return offTopNet(ball);
+BallBounce bounceOff(const BallContact& contact) {
+  switch (contact.collider) {
+    case GoalCollider::Back: return offBackNet(contact);
+    case GoalCollider::Side: return offSideNet(contact);
+    case GoalCollider::Up: return offTopNet(contact);
     case GoalCollider::AdBoard:
-      return {0.5 * ball.horizontalSpeedMag,
-              {ball.horizontalDirection.x, 0, -ball.horizontalDirection.z},
-              std::clamp(std::abs(ball.verticalSpeed), 1.0, 3.0)};
+      return {0.5 * contact.horizontalSpeedMag,
+              {contact.horizontalDirection.x, 0, -contact.horizontalDirection.z},
+              std::clamp(std::abs(contact.verticalSpeed), 1.0, 3.0)};
     case GoalCollider::Invalid: break;
   }
-  return offGrass(ball);
+  return offGrass(contact);
 }
 
 }  // namespace club::playback

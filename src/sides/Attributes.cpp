@@ -33,10 +33,10 @@ Value toMatchAbilities(const Value& attributes, double factor) {
   return abilities;
 }
 
-void distributeAttributes(const Value& row, int sum, const Shares& shares, bool keeps) {
+void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper) {
   const auto values = spread(sum, shares);
-  for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], keeps ? 1 : values[i]);
-  for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], keeps ? values[i] : 1);
+  for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], isGoalkeeper ? 1 : values[i]);
+  for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], isGoalkeeper ? values[i] : 1);
 }
 
 }  // namespace club::sides

@@ -59,8 +59,8 @@ Tween AudioPlayer::fadeTo(double factor, double seconds) {
   return *fadeTween_;
 }
 
-void AudioPlayer::setGlobalVol(double value) {
-  cache().setLocalData(volumeKey(audioPlayerName_), value, Persistence::Preference);
+void AudioPlayer::setGlobalVol(double volume) {
+  cache().setLocalData(volumeKey(audioPlayerName_), volume, Persistence::Preference);
   applyVolume();
 }
 

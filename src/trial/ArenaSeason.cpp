@@ -185,60 +185,61 @@ Value resultRow(const Value& finish) {
 
 }  // namespace
 
-Value signUp(const ArenaSeason& of, const Value& zone) {
+Value signUp(const ArenaSeason& season, const Value& zone) {
   tournamentIndex(zone);
-  if (of.isPlaying() || of.sign().has("zone"))
+  if (season.isPlaying() || season.sign().has("zone"))
     throw Refused{"You are already playing in another tournament."};
-  of.sign().set("zone", zone);
-  of.sign().set("drawAt", of.club.now() + untilDraw);
+  season.sign().set("zone", zone);
+  season.sign().set("drawAt", season.club.now() + untilDraw);
   return {{"isSign", true}, {"zone", zone}, {"cd", untilDraw}};
 }
 
-Value withdraw(const ArenaSeason& of) {
-  if (of.isPlaying()) throw Refused{"You can't withdraw after the draw."};
-  of.sign().clear();
+Value withdraw(const ArenaSeason& season) {
+  if (season.isPlaying()) throw Refused{"You can't withdraw after the draw."};
+  season.sign().clear();
   return {{"isSign", false}, {"zone", ""}};
 }
 
-size_t ownGroupIndex(const ArenaSeason& of) {
-  const Value groups = of.cup()["groups"];
+size_t ownGroupIndex(const ArenaSeason& season) {
+  const Value groups = season.cup()["groups"];
   for (size_t i = 0; i < groups.size(); ++i)
     for (const Value& club : groups[i].items())
-      if (club["id"] == of.id()) return i;
+      if (club["id"] == season.id()) return i;
   return 0;
 }
 
-void catchUp(const ArenaSeason& of) {
-  const double now = of.club.now();
-  if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
-  while (of.isPlaying() && of.played() < cupRoundCount) {
-    const double next = of.kickOff(of.played());
-    if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore)
-      drawKnockoutRound(of.cup());
+void catchUp(const ArenaSeason& season) {
+  const double now = season.club.now();
+  if (season.sign().has("zone") && secondsLeft(season.club, season.sign(), "drawAt") <= 0) draw(season);
+  while (season.isPlaying() && season.played() < cupRoundCount) {
+    const double next = season.kickOff(season.played());
+    if (season.cup()["rounds"].size() == season.played() && now >= next - stageDrawnBefore)
+      drawKnockoutRound(season.cup());
     if (now < next) return;
-    playRound(of);
+    playRound(season);
   }
 }
 
-Value collect(const ArenaSeason& of) {
-  const Value season = of.season(), medals = of.record()["medals"];
-  if (!of.isOver() || season["collected"].isTrue()) throw Refused{"There is nothing to collect."};
-  const char* currency = tournaments[tournamentIndex(season["zone"])].medals;
-  const Value won = tables().row("ArenaReward", season["grades"]["stage"])[resultRow(season["finish"])["id"]];
+Value collect(const ArenaSeason& season) {
+  const Value record = season.season(), medals = season.record()["medals"];
+  if (!season.isOver() || record["collected"].isTrue()) throw Refused{"There is nothing to collect."};
+  const char* currency = tournaments[tournamentIndex(record["zone"])].medals;
+  const Value won = tables().row("ArenaReward", record["grades"]["stage"])[resultRow(record["finish"])["id"]];
   medals.add(currency, won.num());
-  season.set("collected", true);
+  record.set("collected", true);
   return Value::record({{currency, won}});
 }
 
-Value quit(const ArenaSeason& of) {
-  const Value season = of.season(), zone = of.record()["zones"][season["zone"]], finish = season["finish"];
-  if (!season["collected"].isTrue()) throw Refused{"Collect your reward first."};
+Value quit(const ArenaSeason& season) {
+  const Value record = season.season(), zone = season.record()["zones"][record["zone"]],
+              finish = record["finish"];
+  if (!record["collected"].isTrue()) throw Refused{"Collect your reward first."};
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());
   zone.set("score", score);
   zone.set("h_score", std::max(score, zone["h_score"].num()));
   zone.add("seasons", 1);
   if (finish["rank"] == 1) zone.add("champCnt", 1);
-  season.clear();
+  record.clear();
   return Value::record();
 }
 

@@ -34,15 +34,15 @@ int requireInteger(const Value& request, double first, double last, const char* 
   return static_cast<int>(number);
 }
 
-GameServer::SerializedReply::SerializedReply(const ServerReply& a)
-    : text(a.text),
-      val(writeJson(formatted(a.val))),
-      code(writeJson(a.code)),
-      pushed(a.pushed.isAbsent() ? "" : writeJson(a.pushed)),
-      delay(a.delay),
-      fault(a.fault),
-      status(a.status),
-      gzip(a.gzip) {}
+GameServer::SerializedReply::SerializedReply(const ServerReply& reply)
+    : text(reply.text),
+      val(writeJson(formatted(reply.val))),
+      code(writeJson(reply.code)),
+      pushed(reply.pushed.isAbsent() ? "" : writeJson(reply.pushed)),
+      delay(reply.delay),
+      fault(reply.fault),
+      status(reply.status),
+      gzip(reply.gzip) {}
 
 HostOptions GameServer::options(HostOptions with) {
   with.network = this;
@@ -68,8 +68,8 @@ void GameServer::trackState(const Value& state, std::function<void()> changed) {
   changed_ = std::move(changed);
 }
 
-void GameServer::countAction(const std::string& deed, double times) const {
-  if (state_.isRecord() && !deed.empty()) state_.ensureRecordAt(deeds).add(deed, times);
+void GameServer::countAction(const std::string& actionName, double times) const {
+  if (state_.isRecord() && !actionName.empty()) state_.ensureRecordAt(deeds).add(actionName, times);
 }
 
 double GameServer::now() const { return clubClockAt(date(), state_[clockKey])["now"].num(); }

@@ -161,7 +161,7 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) {
+Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
@@ -172,7 +172,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) 
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));
     const double goals = row["goal"].num(), most = std::ceil(goals / 2);
-    size_t at = scorers ? 0 : 2;
+    size_t at = byGoals ? 0 : 2;
     for (const double share : {most, goals - most}) {
       if (share > 0 && at < athletes.size())
         best.push({{"tid", id},

@@ -160,7 +160,7 @@ Value replayOf(const Value& video) {
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
-                 std::function<Value(const PlayedMatch&)> settle) {
+                 std::function<Value(const PlayedMatch&)> applyResult) {
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.takeActionName()](const Value& sent) -> Value {
     // The client and this server use the same version of the simulator
@@ -170,7 +170,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].isTrue() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
-    result.set("settlement", settle(played));
+    result.set("settlement", applyResult(played));
     if (!sent["isGiveUp"].isTrue()) server.countAction(deed);
     for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});

@@ -42,9 +42,9 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
 
 // ---- Teams ----
 
-bool DuelTeams::isTeamVisibleInGame(int place) const {
+bool DuelTeams::isTeamVisibleInGame(int game) const {
   for (const auto& [team, at] : order.entries())
-    if (at == place) return shown[team].isTrue();
+    if (at == game) return shown[team].isTrue();
   return false;
 }
 

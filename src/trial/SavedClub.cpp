@@ -87,7 +87,7 @@ bool isSavedClubDamaged(const Files& files) {
   return hasSavedClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
 }
 
-SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& begins) {
+SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub) {
   const std::string path = files.path(folder, latest);
   Kept kept = read(files, latest);
   const bool isSavedClubDamaged = kept.isThere && !kept.isWhole();
@@ -95,7 +95,7 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
   if (!kept.isWhole() && (isSavedClubDamaged || kept.isThere))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{kept.isWhole() ? migrateClub(TrialClub(kept.state)) : begins(), ""};
+  SavedClub found{kept.isWhole() ? migrateClub(TrialClub(kept.state)) : createClub(), ""};
   if (isSavedClubDamaged) {
     const std::string aside = availablePath(path + ".broken");
     std::rename(path.c_str(), aside.c_str());

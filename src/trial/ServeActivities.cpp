@@ -285,11 +285,11 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
   return knownOf(club, "seen", kind).size() > 0;
 }
 
-double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* of) {
+double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* totalName) {
   if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
   const Value before = knownOf(club, "before", kind);
-  if (!before.has(of)) before.set(of, total);
-  return total - before[of].num();
+  if (!before.has(totalName)) before.set(totalName, total);
+  return total - before[totalName].num();
 }
 
 void mergeKeepingLarger(const Value& done, const Value& more) {

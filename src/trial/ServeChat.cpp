@@ -244,11 +244,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isFromBag,
+void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                    const Value& title) {
   const ChatState talking = talkingOf(club, server);
   followGuild(talking);
-  const int form = isFromBag ? packetFromBag : packetOfGuild;
+  const int form = isBagItem ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(talking, id, form);
   if (title.isTrue()) packet.set("title", title);
   sharePacket(talking, packet, managerRow(club), {{"form", form}, {"isSelf", 1}});

@@ -194,15 +194,15 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value toursToRaid(const EscortState& road, bool asksForAnother) {
+Value toursToRaid(const EscortState& escortState, bool isRefresh) {
   const Value reply = Value::record();
-  if (asksForAnother && road.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
-    reply.set("cost", road.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
-  if (asksForAnother) road.count("maps");
-  const Value map = road.state["map"];
-  if (asksForAnother || map.size() == 0 || untilGone(road, map[0]) <= 0) drawMap(road);
-  reply.set("express", mapOf(road));
-  reply.set("mapRefreshRemainTime", untilGone(road, road.state["map"][0]));
+  if (isRefresh && escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
+    reply.set("cost", escortState.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
+  if (isRefresh) escortState.count("maps");
+  const Value map = escortState.state["map"];
+  if (isRefresh || map.size() == 0 || untilGone(escortState, map[0]) <= 0) drawMap(escortState);
+  reply.set("express", mapOf(escortState));
+  reply.set("mapRefreshRemainTime", untilGone(escortState, escortState.state["map"][0]));
   return reply;
 }
 

@@ -77,10 +77,10 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& place,
+const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
                                            int first) {
   const double last = first + static_cast<double>(all.size()) - 1;
-  return all[static_cast<size_t>(requireInteger(place, first, last, "This line-up doesn't exist.") - first)];
+  return all[static_cast<size_t>(requireInteger(index, first, last, "This line-up doesn't exist.") - first)];
 }
 
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks) {

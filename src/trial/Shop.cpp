@@ -17,8 +17,8 @@ int requireCount(const Value& request) {
   return requireInteger(request, 1, most, "You can't buy that many.");
 }
 
-double nextPrice(const char* of, double bought) {
-  return priceAfterPurchases(bought, tables()["CommonCost"][of]["price"]);
+double nextPrice(const char* costRow, double bought) {
+  return priceAfterPurchases(bought, tables()["CommonCost"][costRow]["price"]);
 }
 
 Value sell(const TrialClub& club, const Sale& sale) {

@@ -210,9 +210,9 @@ TrialClub::TrialClub(int managerLevel, int seed)
 
 TrialClub::TrialClub(const Value& whole) : state(whole), player(state["player"]), info(player["info"]) {}
 
-Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
+Value TrialClub::modeState(const char* mode, const Value& initial) const {
   const Value own = state.ensureRecordAt(mode);
-  for (const auto& [field, value] : atFirst.entries())
+  for (const auto& [field, value] : initial.entries())
     if (!own.has(field)) own.set(field, value.clone());
   return own;
 }

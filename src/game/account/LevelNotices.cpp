@@ -28,7 +28,7 @@ Notices& notices() { return service<Notices>(); }
 
 }  // namespace
 
-LevelNoticePause::LevelNoticePause(Kind what) : kind_(what) {
+LevelNoticePause::LevelNoticePause(Kind kind) : kind_(kind) {
   ++notices().levelHolders;
   if (kind_ == Kind::Both) ++notices().vipHolders;
 }

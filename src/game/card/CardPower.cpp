@@ -94,10 +94,10 @@ void CardPower::initPower(double power, bool atOnce) {
   if (!rolling.empty()) rollAnimation_ = run(land(std::move(rolling)));
 }
 
-Task<> CardPower::land(std::vector<int> rolling) {
+Task<> CardPower::land(std::vector<int> newFaces) {
   co_await nextFrame();
-  for (size_t index = rolling.size(); index-- > 0;) {
-    digits_[index]->land(rolling[index], secondsPerDigit_);
+  for (size_t index = newFaces.size(); index-- > 0;) {
+    digits_[index]->land(newFaces[index], secondsPerDigit_);
     co_await seconds(secondsPerDigit_ / 2, Clock::Real);
   }
 }

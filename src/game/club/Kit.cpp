@@ -134,9 +134,8 @@ req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
 
 }  // namespace
 
-req::Kits kitsFor(const Value& crest, bool inAnotherPattern) {
-  req::Kits kits =
-      crest.isRecord() ? inCrestColors(crest, inAnotherPattern) : ofPreset(crest, inAnotherPattern);
+req::Kits kitsFor(const Value& crest, bool randomPattern) {
+  req::Kits kits = crest.isRecord() ? inCrestColors(crest, randomPattern) : ofPreset(crest, randomPattern);
   kits.homeGk = keeperKitFor(kits.home);
   kits.awayGk = keeperKitFor(kits.away);
   return kits;

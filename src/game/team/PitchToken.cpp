@@ -114,9 +114,9 @@ void PitchToken::placeInPerspective(const PitchPerspective& board, const Value& 
   scale = {at.scale * size, at.scale * size};
 }
 
-void PitchToken::placeOnFlatPitch(Vec2 flatPitch, const Value& formationID) {
+void PitchToken::placeOnFlatPitch(Vec2 pitchSize, const Value& formationID) {
   const PitchPoint at = getPos(content_.place.number, formationID);
-  position = {at.x * flatPitch.x, at.y * flatPitch.y};
+  position = {at.x * pitchSize.x, at.y * pitchSize.y};
 }
 
 void PitchToken::markAsDropTarget(bool on) {
