@@ -132,11 +132,11 @@ class MatchLoading : public View {
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
               "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
 
-LABELS({"MatchLoading", "match day"}, {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel},
-       {"opponentTitle", hiddenLabel}, {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel},
-       {"matchTimeTitle2", hiddenLabel}, {"weatherImage", "conditions: #"},
+LABELS({"MatchLoading", "match day"}, {"matchTime", ""}, {"weatherImage", "conditions: #"},
        {"opponentTeamName", "opponent: #"}, {"MatchLoading/grassName", "pitch: #"},
-       {"matchTime", "kick-off: #"}, {"matchTime2", "kick-off: #"});
+       {"MatchLoading/matchTime", "kick-off: #"}, {"matchTime2", "kick-off: #"},
+       {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel}, {"opponentTitle", hiddenLabel},
+       {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel}, {"matchTimeTitle2", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match
