@@ -1,7 +1,8 @@
-// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap costs or decides
-// anything.
+// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap spends or decides
+// anything, or if the game crashes.
 //
-// DEPTH is the number of taps after opening a screen. Depth 1 takes a minute, depth 2 many minutes.
+// DEPTH 1 (the default) takes a minute. DEPTH 2 also tests the buttons that appear after each tap, which
+// takes many minutes.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>

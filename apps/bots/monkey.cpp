@@ -1,5 +1,5 @@
 // Taps around the game at random, then lists the screens that never opened. Exits with 1 at the first failed
-// check. A crash leaves behind the file with all steps.
+// check. At the start, prints the path of a file that lists all steps; only a crash leaves it behind.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"
@@ -24,9 +24,9 @@ int main(int argc, char** argv) {
   const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
-    using club::terminal::ReplyQuality;
+    using club::terminal::ReplyIntegrity;
     club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
-                                  isFuzzed ? ReplyQuality::Fuzzed : ReplyQuality::Intact);
+                                  isFuzzed ? ReplyIntegrity::Fuzzed : ReplyIntegrity::Intact);
     for (int step = 0; step < steps; ++step) monkey.step();
     for (const std::string& screen : monkey.unopenedScreens())
       std::cerr << "never opened: " << screen << '\n';

@@ -1,10 +1,10 @@
-// Visits a club day after day, and exits with 1 at the first failed check. With more DAYS BETWEEN visits, a
-// run covers more of the year.
+// Plays a club's daily routine, and exits with 1 at the first failed check. A higher DAYS_BETWEEN makes a run
+// cover more of the year.
 //
-// Each YEAR restarts the program with the computer's clock wrongly set to that year for a minute. 0 keeps the
+// Each YEAR restarts the program with the computer's clock set to that wrong year for a minute. 0 keeps the
 // correct date. Wrong years must not change the final balances.
 //
-//   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
+//   usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]
 #include <cstdint>
 #include <exception>
 #include <iostream>

@@ -27,7 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Turns a position relative to the opponents' goal into one relative to the side's own goal.
+// Rotates a position whose +y points to the opponents' goal, so that +y points to the team's own goal.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

@@ -1,5 +1,6 @@
 // Shows whether a code change affects matches: run this before and after the change, and compare the output.
-// Each seed gives two digests: one of a match between two fictional clubs, and one of a varied match.
+// Each seed gives two digests: one of a match between two fictional clubs, and one of a match with varied
+// settings.
 //   match-digests [SEEDS]   seeds 1 to 2000 by default
 #include <cstdio>
 

@@ -1,3 +1,4 @@
+// Lists all screens outside matches for bots and tests, or only a sample of them.
 #pragma once
 
 #include <algorithm>

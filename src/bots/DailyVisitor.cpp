@@ -147,7 +147,7 @@ void DailyVisitor::checkActivities() {
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
     const Period was = activityPeriods_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
-    const double moved = is.begins - was.begins;  // some start later if the player missed days
+    const double moved = is.begins - was.begins;  // some activities start later if the player missed days
     const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
     if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
     activityPeriods_[name] = is;

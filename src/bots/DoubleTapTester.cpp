@@ -21,7 +21,7 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
-// Substrings of the paths of requests that only read, mark or collect something
+// A request whose path contains one of these only reads, marks or collects something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
@@ -86,7 +86,7 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
 }
 
 DoubleTapTester::Words DoubleTapTester::outcome() {
-  return explorer_.computeInChildProcess([&] {
+  return explorer_.collectInChildProcess([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });

@@ -105,7 +105,7 @@ void Explorer::follow(const Choice& choice, const std::string& from, const Touch
 
 void Explorer::runInChildProcess(const std::function<void()>& work) { await(begin(work)); }
 
-std::set<std::string> Explorer::computeInChildProcess(const std::function<std::set<std::string>()>& work) {
+std::set<std::string> Explorer::collectInChildProcess(const std::function<std::set<std::string>()>& work) {
   const std::string own = "answer to " + std::to_string(::getpid());
   std::filesystem::remove(folder_.path + '/' + own);
   runInChildProcess([&] {

@@ -49,8 +49,8 @@ constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Requests that may change the server's state again when repeated: other managers write messages, and the
-// server records when the activities were last listed.
+// Exempt from the check for repeated requests, because the server's state changes each time: it adds messages
+// from other managers, and records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -65,18 +65,18 @@ size_t memoryInUse() {
 
 }  // namespace
 
-Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, ReplyQuality answers)
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, ReplyIntegrity answers)
     : log_(folder + "/steps.txt"),
       random_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
               false, repeatableStartDate),
-      replyQuality_(answers) {
+      replyIntegrity_(answers) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;
     return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
-  if (replyQuality_ == ReplyQuality::Fuzzed)
+  if (replyIntegrity_ == ReplyIntegrity::Fuzzed)
     http().decode = [this](const std::string& answer, const std::string&, int seq) {
       if (!isFuzzingReplies_ || !oneIn(4)) return answer;
       note("fuzzes answer " + std::to_string(seq));
@@ -103,7 +103,7 @@ void Monkey::step() {
   if (stepCount_ % stepsBetweenHomeVisits == 0) {
     isFuzzingReplies_ = false;
     goHome();
-    if (replyQuality_ == ReplyQuality::Fuzzed) logInAgain();
+    if (replyIntegrity_ == ReplyIntegrity::Fuzzed) logInAgain();
     checkStateAtHome();
     if (currentScreenPath() == Home.path && oneIn(2)) enterRandomGameMode();
     return;
@@ -173,7 +173,7 @@ void Monkey::use(const Choice& choice) {
 // ---- Checks ----
 
 void Monkey::rememberShownPrices() {
-  if (replyQuality_ == ReplyQuality::Intact) priceWatch_.recordBeforeTouch();
+  if (replyIntegrity_ == ReplyIntegrity::Intact) priceWatch_.recordBeforeTouch();
 }
 
 void Monkey::checkLogAndPrices() {
@@ -200,7 +200,7 @@ void Monkey::checkLayout() {
 void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
-  if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
+  if (replyIntegrity_ == ReplyIntegrity::Intact) checkLogAndPrices();
   // The client may resend a request, but only with the same `seq`.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {

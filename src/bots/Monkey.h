@@ -21,12 +21,12 @@
 
 namespace club::terminal {
 
-enum class ReplyQuality { Intact, Fuzzed };
+enum class ReplyIntegrity { Intact, Fuzzed };
 
 class Monkey {
  public:
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
-         ReplyQuality replyQuality = ReplyQuality::Intact);
+         ReplyIntegrity replyIntegrity = ReplyIntegrity::Intact);
   void step();
   std::vector<std::string> unopenedScreens() const;
 
@@ -36,7 +36,7 @@ class Monkey {
   Random random_;
   TrialClient client_;
   PriceWatch priceWatch_{5, 20};
-  const ReplyQuality replyQuality_;
+  const ReplyIntegrity replyIntegrity_;
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;

@@ -83,7 +83,7 @@ std::set<std::string> visibleTexts() {
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts;
   for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
-  // A heading can contain the unit, as in "bets of 1,000K money"
+  // A heading can contain the unit, as in "bets at 1,000K money each"
   for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
   std::string last;
   for (const Entry* entry : entriesOf(page)) {

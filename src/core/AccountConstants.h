@@ -1,3 +1,4 @@
+// Numbers in an account's records: slots in line-ups, guild roles, states of rewards, and locks on cards
 #pragma once
 
 #include <array>
@@ -24,12 +25,12 @@ inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 inline constexpr int maxGuildMembers = 40;
 
 namespace RewardStatus {
-inline constexpr int Unearned = -1, Earned = 0, Received = 1;
-constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
+inline constexpr int NotEarned = -1, Earned = 0, Received = 1;
+constexpr int statusFor(bool isEarned) { return isEarned ? Earned : NotEarned; }
 }  // namespace RewardStatus
 
 namespace LetterState {
-inline constexpr int ConditionsOpen = -1, ConditionsMet = 0, Answered = 1;
+inline constexpr int ConditionsNotMet = -1, ConditionsMet = 0, Answered = 1;
 }
 
 // Values of `state` in the reward for an arena grade
@@ -55,7 +56,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// An unspecified arena's line-up
+// The bits for arenas in general. `arenas` has those for each arena.
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},

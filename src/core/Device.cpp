@@ -54,7 +54,8 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return weak ? Low : Medium;
 }
 
-// Earlier versions sent one id to every server. Only the first server that the player chooses still gets it.
+// Earlier versions sent the same id to every server. Now only the first server that the player chose gets
+// that id.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

@@ -1,3 +1,4 @@
+// The phone's hardware and performance level, and the secret id that logs in players without an account
 #pragma once
 
 #include <string>

@@ -35,8 +35,8 @@ class EventSystem {
   EventSystem();
   ~EventSystem();
 
-  // Adds a member function as a listener, but only once per object. It may take fewer arguments than the
-  // event. The listener is removed with its owner; keep the result only to remove it earlier.
+  // Registers a member function, at most once per object. It may take fewer arguments than the event. The
+  // listener is removed with its owner, so you need the result only to remove it earlier.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &memberId<Member>,

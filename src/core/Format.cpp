@@ -110,7 +110,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Adds calendar days instead of 24 hours, because the clocks may change in between.
+// Adds calendar days rather than 24 hours at a time, because the clocks may change in between.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double most = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);

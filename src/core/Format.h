@@ -11,7 +11,7 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// Uses at most two units, as in "1 hundred million 2345 ten thousand"
+// Uses at most two units: 123,450,000 becomes "1 hundred million 2345 ten thousand".
 std::string formatIntWithTenThousands(const Value& value);
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
@@ -32,14 +32,15 @@ struct Duration {
   double day, hour, minute, second;
 };
 Duration convertSecondToTimeTable(double seconds);
-std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string formatTimeWithoutDays(double seconds);     // 01:01:01 or 01:01; leaves out whole days
-std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour; skips units that are 0
+std::string convertSecondToTime(double seconds);       // "1 day 01:01:01", "01:01:01" or "01:01"
+std::string formatTimeWithoutDays(double seconds);     // "01:01:01" or "01:01"; leaves out whole days
+std::string convertSecondToTimeTrans(double seconds);  // "1 day 1 hour"; skips units that are 0
 std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// Always shows the units from `unit` down: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds only.
+// Always shows `unit` and all smaller units: pass `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
+// Larger units appear only if they are needed.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

@@ -1,3 +1,4 @@
+// Rules and limits of cards and game modes, shared by client and server
 #pragma once
 
 #include <algorithm>

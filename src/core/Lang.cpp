@@ -4,7 +4,7 @@
 
 namespace club {
 
-std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments) {
+std::string translateWithArguments(const std::string& key, const std::vector<Value>& arguments) {
   std::vector<std::string> texts;
   for (const Value& argument : arguments) {
     if (argument.isAbsent()) break;

@@ -7,12 +7,12 @@
 
 namespace club {
 
-// Inserts the arguments into the text with this key. Stops at the first absent argument.
-std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
+// Returns the text for this key with the arguments filled in. Stops at the first absent argument.
+std::string translateWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>
 std::string trans(const std::string& key, const V&... arguments) {
-  return transWithArguments(key, {Value(arguments)...});
+  return translateWithArguments(key, {Value(arguments)...});
 }
 
 }  // namespace club

@@ -1,3 +1,4 @@
+// The few fixed prices, and prices that change with each purchase
 #pragma once
 
 #include <algorithm>
@@ -15,13 +16,13 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// Prices in diamonds, unless the name says otherwise. All others come from tables or replies.
+// Prices in diamonds, unless the name says otherwise. Other prices come from tables or the server's replies.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // for a message to the whole server, after the free ones
-inline constexpr int skillTrainingPrice = 50, skillTrainingMinVipLevel = 3;
+inline constexpr int message = 5;  // for each message to the whole server after the free ones
+inline constexpr int skillTrainingPrice = 50, minVipLevelForSkillTraining = 3;
 inline constexpr int guildName = 500;
-inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
+inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;
 

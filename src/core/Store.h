@@ -15,7 +15,7 @@ enum class Persistence {
   No,  // memory only
   Preference,
   File,
-  Snapshot,  // in memory, and in every snapshot
+  Snapshot,  // in memory; `snapshot` also writes it to a file
 };
 
 class Store {

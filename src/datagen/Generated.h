@@ -1,3 +1,4 @@
+// All generated tables, with the functions that make and format them
 #pragma once
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-// The sources of generated tables: the lists in data/source/, invented names, and all other tables.
+// What the generated tables are made from: the lists in data/source/, invented names, and other tables.
 #pragma once
 
 #include <array>

@@ -1,3 +1,4 @@
+// A match between two invented clubs of equal strength, for tests and measurements
 #include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 
@@ -84,7 +85,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The five substitutes cover every second outfield position.
+    // The five substitutes cover every other outfield position.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

@@ -2,7 +2,7 @@
 
 namespace emulator {
 
-// Increase this number when the same record no longer gives the same match.
+// Increase this number whenever the same record would play out differently.
 inline constexpr int coreGameVer = 5;
 
 }  // namespace emulator

@@ -47,7 +47,8 @@ class Files {
 std::string availablePath(const std::string& path,
                           const std::function<bool(const std::string& path)>& mayReplace = {});
 
-// Stops two clients overwriting each other's data: the constructor throws if another is using the folder.
+// Stops two clients from overwriting each other's data: the constructor throws if another client is using the
+// folder.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);

@@ -1,3 +1,4 @@
+// Everything that is drawn on the screen: texts and pictures, with their colours
 #pragma once
 
 #include <optional>

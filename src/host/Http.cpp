@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostNameOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // must be the host that curl will connect to
+  char* found = nullptr;  // parsed by curl, so it's the host that curl will connect to
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -93,7 +93,7 @@ class Http::Transfer : public HttpResponse {
     if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // A callback that can't rewind the body keeps curl from resending requests by itself.
+    // The body comes from a callback that can't rewind, so curl can't resend a request by itself.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

@@ -1,3 +1,4 @@
+// Moves animations, sounds and tweens forward in each frame.
 #pragma once
 
 #include <memory>

@@ -1,3 +1,4 @@
+// Names of the messages between the client, the device and the publisher's software
 #pragma once
 
 namespace club::native {

@@ -9,7 +9,8 @@
 namespace club {
 namespace {
 
-// Starts over if a call changes the list, so calling `tell` again for the same child must be harmless.
+// Starts over if a call moves or removes the child, so calling `tell` twice for the same child must be
+// harmless.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {

@@ -152,7 +152,7 @@ Wait waitForEndOfFrame();  // returns immediately if the end of this frame has a
 // If this frame has already ended, waits for the end of the next one.
 Wait waitForNextEndOfFrame();
 
-// Awaiting this gives the current task another owner, or none
+// Awaiting this gives the current task another owner, or none if `owner` is null.
 struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }

@@ -1,3 +1,4 @@
+// Runs the client's tasks, and resumes them when their wait is over.
 #pragma once
 
 #include <functional>

@@ -9,8 +9,8 @@ namespace club {
 
 class Texts {
  public:
-  // Sets the texts by key. In a text, "{1}" stands for the first argument, and "{1*10}" for ten times its
-  // value.
+  // Sets the table of texts by key. In a text, "{1}" stands for the first argument, and "{1*10}" for ten
+  // times its value.
   void use(Value table) { textsByKey_ = std::move(table); }
   // Returns the text with its arguments filled in. A key that isn't in the table is itself the text, such as
   // "Welcome, {1}!".

@@ -1,3 +1,4 @@
+// The client's clocks: game time, which can run slowly, and real time
 #pragma once
 
 #include <cstdint>

@@ -3,7 +3,7 @@
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Hide the object that it describes with `hiddenLabel` (`Labels.h`).
+// Use `hiddenLabel` (`Labels.h`) to hide the object that this text describes.
 #pragma once
 
 #include "host/Graphics.h"

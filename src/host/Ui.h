@@ -34,7 +34,7 @@ class Ui {
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
     if (node_) node().size = {size.width, size.height};
   }
-  // Creates an object inside another one: Ui<Text> label{btnBuy, "label"};
+  // Creates an object inside another one: `Ui<Text> label{btnBuy, "label"};`
   template <std::derived_from<Node> P, class... Arguments>
   Ui(const Ui<P>& owner, const char* name, Arguments&&... arguments)
       : Ui(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}

@@ -1,4 +1,4 @@
-// A scene object with its own code. A view overrides the messages that it needs:
+// A scene object with its own code. A view overrides the functions that it needs:
 //
 //   class CourtView : public View {
 //     Ui<Text> title{this, "title"};          // objects of its prefab, created with the view

@@ -1,3 +1,4 @@
+// Converts JSON to values and back, with limits for texts from outside.
 #pragma once
 
 #include <string>

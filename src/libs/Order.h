@@ -1,3 +1,4 @@
+// Compares and sorts values.
 #pragma once
 
 #include <functional>

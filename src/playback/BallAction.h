@@ -1,3 +1,4 @@
+// Passes and shots on screen, with their paths, and the start of a replay
 #pragma once
 
 #include <optional>

@@ -38,7 +38,7 @@ constexpr PassRow passRows[] = {
 // `slowest` (in m/s), it keeps all its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;
-// Limits on how much horizontal speed the net turns into upward speed, in m/s
+// The net turns horizontal speed into at most this much upward speed, in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;
 constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
 // After a goal, the ball stays in the net if it came in at more than this angle to the goal line, in degrees.

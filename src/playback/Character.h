@@ -1,3 +1,4 @@
+// A footballer or official on screen: his pose, current clip, and the direction in which he looks
 #pragma once
 
 #include <deque>
@@ -36,7 +37,8 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // 1 is normal. While the player chooses an option, the athletes involved are brighter, others darker.
+  // 1 is normal. While the player chooses an option, the athletes involved are brighter and all others
+  // darker.
   double brightness = 1;
   // True while the model has the standard height, so that characters can touch each other in a cut scene
   bool hasStandardHeight = false;

@@ -10,7 +10,7 @@ namespace {
 
 using emulator::seconds;
 
-constexpr double restingHeight = 0.11;  // in metres; the simulator has no height for a ball on the grass
+constexpr double restingHeight = 0.11;  // in metres; the simulator uses 0 for a ball on the grass
 
 MatchStage stageOf(emulator::Stage stage) {
   switch (stage) {

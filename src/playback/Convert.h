@@ -1,3 +1,4 @@
+// Converts the simulator's state to the frames that the display plays.
 #pragma once
 
 #include "emulator/state/Match.h"

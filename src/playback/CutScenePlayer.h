@@ -1,3 +1,4 @@
+// Plays cut scenes while the match is stopped, then returns to the match.
 #pragma once
 
 #include <deque>

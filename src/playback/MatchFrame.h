@@ -49,7 +49,7 @@ struct KeyFrame {
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
-  std::optional<int> hashKey;  // proves to the server that the result is correct; only in the last frame
+  std::optional<int> hashKey;        // makes it harder to forge the result; only in the last key frame
 };
 
 // ---- Actions of athletes ----

@@ -103,7 +103,7 @@ struct MatchListener {
   virtual void onStartTime() {}  // a period begins; the clock and the score can be shown
   virtual void onHalfTime() {}   // also before extra time; the display may freeze the match
   virtual void onPenaltyShootOut() {}
-  virtual void onStopGoalAnimation() {}  // the celebration after a goal of the player's team has ended
+  virtual void onStopGoalAnimation() {}  // the celebration after a goal by the player's team has ended
   virtual void onGameOver() {}
 
   // ---- Appearance ----

@@ -1,3 +1,4 @@
+// Finds teammates and opponents near a footballer on screen.
 #pragma once
 
 #include <string_view>

@@ -72,7 +72,7 @@ void Playback::advanceMatch(double seconds) {
   const double end = framePlayer_.time() + seconds;
   while (!isLivePlayHalted()) {
     if (pendingRestartFrame_) {
-      playRestart();
+      playRestartFrame();
       continue;
     }
     fetch();
@@ -114,7 +114,7 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
   fetch();
 }
 
-void Playback::playRestart() {
+void Playback::playRestartFrame() {
   const Slot taker = peekBallHandlerOnNormalPlayOn();
   MatchFrame frame = *std::exchange(pendingRestartFrame_, {});
   if (taker) live.ballHandler = taker;

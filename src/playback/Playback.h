@@ -82,7 +82,7 @@ class Playback {
   void advanceMatch(double seconds);
   void take(MatchFrame frame);
   void applyKeyFrame(const KeyFrame& frame);
-  void playRestart();
+  void playRestartFrame();
   void play(MatchFrame frame);
   void ask(const Prompt& prompt);
 };

@@ -16,8 +16,7 @@
 namespace club::playback {
 namespace {
 
-// How far the simulation is ahead, in seconds. The display must know where each pass ends, and a pass takes
-// up to 4.1 s.
+// How many seconds the simulation stays ahead, because the display must know where each pass will end
 constexpr double lead = 5;
 
 // A server may store only three decimals, and a stored match must still have the same result.
@@ -108,7 +107,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
       // Goes through JSON, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
         const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
-        // An athlete remembers even a choice that he can't carry out
+        // A manual choice is logged even if the athlete can't carry it out, because he remembers it.
         if (!isApplied && !operation.has("manual")) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });

@@ -1,3 +1,4 @@
+// Turns a manager's line-up into a side for the simulator, with all bonuses of his cards.
 #include <algorithm>
 #include <cmath>
 #include <string>

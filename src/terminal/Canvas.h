@@ -1,3 +1,4 @@
+// A grid of characters for drawing in the terminal
 #pragma once
 
 #include <algorithm>

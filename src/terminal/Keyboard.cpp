@@ -157,6 +157,8 @@ void Keyboard::take(char c) {
     addLine("?");
   else if (c == '\t')
     events_.push_back({Key::Next});
+  else if (c == ' ' && partialLine_.empty() && originalSettings_)
+    events_.push_back({Key::Space});
   else if (c == erase || c == backspace)
     partialLine_.resize(partialLine_.size() -
                         std::min(partialLine_.size(), splitCharacter(partialLine_).empty()

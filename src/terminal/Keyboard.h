@@ -33,6 +33,7 @@ class Keyboard {
     PageUp,
     PageDown,
     Escape,
+    Space,  // only if nothing has been typed yet
     Press,
     Drag,
     Release,

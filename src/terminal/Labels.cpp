@@ -45,6 +45,7 @@ ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol",
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
+ROLES({"btnConfirm", mainActionRole});
 ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
@@ -59,6 +60,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
                                            {"chemical", "chemistry"},
+                                           {"claim", "collect"},
                                            {"comfirm", "confirm"},
                                            {"contribute", "contribution"},
                                            {"desc", "description"},
@@ -79,6 +81,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"plus", "more"},
                                            {"pos", "position"},
                                            {"potent", "potential"},
+                                           {"receive", "collect"},
                                            {"rule", "rules"},
                                            {"strength", "energy"},
                                            {"tip", "help"},

@@ -1,6 +1,7 @@
 #include "terminal/SeenPages.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "libs/Text.h"
 #include "terminal/Labels.h"
@@ -40,10 +41,12 @@ std::string offerText(const Choice& choice) {
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
   if (!isCurrent(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.shows(page); };
-    hasPageReappeared_ = std::ranges::any_of(openPages_, isOpen);
-    if (!hasPageReappeared_ && !page.dialog) openPages_.clear();
-    if (!hasPageReappeared_) openPages_.push_back({page.title, page.dialog});
+    const bool isKnown = std::ranges::any_of(openPages_, isOpen);
+    hasPageReappeared_ = isKnown && openPages_.back().dialog;
+    if (!isKnown && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
+    if (!isKnown) openPages_.push_back({page.title, page.dialog});
     while (!isCurrent(page)) openPages_.pop_back();
+    if (!hasPageReappeared_) forgetOffers();
     pageChangedAt_ = now;
   }
   for (const Choice& choice : choices) {

@@ -19,7 +19,12 @@ class SeenPages {
   bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
-  size_t& sheet() { return openPages_.back().sheet; }  // the sheet open when the player left the page
+  // The sheet and the selection when the player left the page
+  struct Position {
+    size_t sheet = 1;
+    std::string selectedChoiceKey{};
+  };
+  Position& position() { return openPages_.back().position; }
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
@@ -35,7 +40,7 @@ class SeenPages {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
     std::map<std::string, SeenOffer> offersByKey{};
-    size_t sheet = 1;
+    Position position{};
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};

@@ -37,7 +37,8 @@ constexpr const char* help =
     "7 or tact      choose by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
-    "4 > 7          move 4 to 7: type it, or drag with the mouse\n"
+    "Space          pick up a footballer or a marker; Enter puts it down\n"
+    "4 > 7          does the same, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
@@ -71,9 +72,10 @@ bool startsAtEnd(const Node& row) {
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
-  return dynamic_cast<const Toggle*>(&*choice.view) ||
-         (choice.label.empty() ? join(choice.row, " ") : choice.label).find("(chosen)") != std::string::npos;
+  return (choice.label.empty() ? join(choice.row, " ") : choice.label).find("(chosen)") != std::string::npos;
 }
+
+bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
 
 }  // namespace
 
@@ -96,7 +98,7 @@ void Terminal::readPage() {
   if (const auto* const match = match::MatchScene::current()) {
     addMatchInfo(*match, page);
     keepMenu(*match, page, matchMenu_);
-    if (matchPause_) page.score += "  (the match waits)";
+    if (matchPause_) page.score += "  (the match is paused)";
   } else {
     matchMenu_ = {};
   }
@@ -120,16 +122,17 @@ void Terminal::updatePage(Page page) {
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
   if (isNewPage) {
+    seenPages_.position() = {sheet_, selectedChoiceKey_};
     select(nullptr);
+    isCarrying_ = false;
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
     touchedPage_.reset();
     lastTouchedChoiceKey_.clear();
-    seenPages_.sheet() = sheet_;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
-  if (isNewPage) sheet_ = seenPages_.sheet();
+  if (isNewPage) returnToPosition();
   messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
@@ -145,6 +148,13 @@ void Terminal::updatePage(Page page) {
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
   if (std::exchange(tutorialTargetKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
   if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
+}
+
+// Selects what the player had selected on this page earlier, unless the tutorial points at something else.
+void Terminal::returnToPosition() {
+  sheet_ = seenPages_.position().sheet;
+  if (isWatchingMatch() || std::ranges::any_of(choices_, &Choice::isTutorialTarget)) return;
+  selectedChoiceKey_ = seenPages_.position().selectedChoiceKey;
 }
 
 void Terminal::turnToSheet(size_t sheet) {
@@ -202,6 +212,10 @@ std::string Terminal::typedLine(const std::string& typed) const {
 
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
+  if (isCarrying_)
+    return (!choice || choice->key == movedChoiceKey_ ? "Select the new place"
+                                                      : "Enter: move to " + nameOf(*choice)) +
+           "   Esc: cancel";
   const bool turnsSheet = !next && canTurnSheetWithEnter();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
@@ -212,8 +226,7 @@ std::string Terminal::keyHints() const {
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
-  if (choice && (isLineUpSlot(*choice->view) || isDraggableMarker(*choice->view)))
-    hints.push_back("drag onto another, or type 4 > 7");
+  if (choice && isMovable(*choice)) hints.push_back("Space: move");
   hints.push_back("?: help");
   return join(hints, "   ");
 }
@@ -270,7 +283,7 @@ void Terminal::drawPage(const std::string& typed) {
   const auto placeOf = [](const Choice* choice) {
     return choice ? std::optional(choice->place) : std::nullopt;
   };
-  auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(draggedChoiceKey_)));
+  auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(movedChoiceKey_)));
   clickAreas_ = std::move(areas);
   selectAtSheetEdge();
   console_.draw(page, paint({lastLine}).lines.front(), displayWidth(typedLine(typed)));
@@ -295,6 +308,7 @@ const ClickArea* Terminal::clickAreaAt(Keyboard::Place place) const {
 void Terminal::select(const Choice* choice) {
   selectedChoiceKey_ = choice ? choice->key : "";
   isCostlyChoiceSelected_ = choice && choice->costs;
+  isSelectionDone_ = false;
 }
 
 // Ignores a choice that was free when the player selected it but now costs something.
@@ -303,16 +317,17 @@ const Choice* Terminal::playerSelection() const {
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
+// After the player has picked an option, the page proposes the next action, such as "confirm".
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
-  return own ? own : defaultChoice();
+  const bool isPicked = own && isSelectionDone_ && isChosen(*own) && !tabsAround(*own->view);
+  const Choice* const next = own && !isPicked ? nullptr : defaultChoice();
+  return next ? next : own;
 }
 
 const Choice* Terminal::choiceForEnter() const {
-  const Choice* const own = playerSelection();
-  const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
-                              (own->key == lastTouchedChoiceKey_ && isChosen(*own)));
-  return own && !isDone ? own : defaultChoice();
+  const Choice* const choice = selectedChoice();
+  return choice && dynamic_cast<const Slider*>(&*choice->view) ? defaultChoice() : choice;
 }
 
 bool Terminal::isOnSheet(const Choice& choice) const {
@@ -386,19 +401,26 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 void Terminal::step(Keyboard::Key to) {
-  const Choice *const from = selectedChoice(), *const asked = mainChoice(),
+  const Choice* const last = find(selectedChoiceKey_);
+  // After a payment, the first arrow key only selects the same choice again.
+  if (last && !playerSelection() && isOnSheet(*last)) return select(last);
+  const Choice *const from = last ? last : selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
   // If a dialog's exit is selected by default, Down and Tab go to its main or first choice.
-  const bool isAtExit = from && !playerSelection() && page_.dialog && !page_.exits.empty() &&
-                        from->key == page_.exits.front().key;
-  if (!from || (isAtExit && isForward(to))) return select(first);
-  const auto here = std::ranges::find(clickAreas_, from->place, &ClickArea::place);
+  const bool isAtExit =
+      from && !last && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
+  if (!from || !isOnSheet(*from) || (isAtExit && isForward(to))) return select(first);
+  // A choice may also be drawn elsewhere on the page. The arrow keys only go to its first area.
+  const auto firstAreaOf = [&](size_t place) {
+    return std::ranges::find(clickAreas_, place, &ClickArea::place);
+  };
+  const auto here = firstAreaOf(from->place);
   const Choice* next = nullptr;
   int nearest = 0;
-  for (const ClickArea& area : clickAreas_) {
-    const int way = here == clickAreas_.end() || area.place == here->place ? 0 : distance(to, *here, area);
-    if (way > 0 && (!next || way < nearest)) next = &choices_[area.place], nearest = way;
+  for (auto area = clickAreas_.begin(); here != clickAreas_.end() && area != clickAreas_.end(); ++area) {
+    const int way = area != firstAreaOf(area->place) ? 0 : distance(to, *here, *area);
+    if (way > 0 && (!next || way < nearest)) next = &choices_[area->place], nearest = way;
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(to) && sheet_ < sheetCount_)
@@ -442,9 +464,27 @@ bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
 }
 
 void Terminal::drop(const Choice* to) {
-  const Choice* const from = find(std::exchange(draggedChoiceKey_, ""));
+  const Choice* const from = find(movedChoiceKey_);
+  const bool isClick = !isCarrying_ && from == to;
+  cancelMove();
   if (!from || !to) return;
-  to->key == from->key ? take(*to) : submit(from->number + " > " + to->number);
+  if (isClick) take(*to);
+  if (from == to) return;
+  if (isDraggableMarker(*from->view)) select(from);
+  submit(from->number + " > " + to->number);
+}
+
+void Terminal::cancelMove() {
+  movedChoiceKey_.clear();
+  isCarrying_ = false;
+}
+
+void Terminal::pickUpOrPutDown() {
+  const Choice* const choice = selectedChoice();
+  if (isCarrying_ || !choice || !isMovable(*choice)) return execute("");
+  select(choice);
+  movedChoiceKey_ = choice->key;
+  isCarrying_ = true;
 }
 
 void Terminal::press(const Keyboard::InputEvent& key) {
@@ -456,9 +496,13 @@ void Terminal::press(const Keyboard::InputEvent& key) {
     case Key::Escape: return execute("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
-    case Key::Press: select(under), draggedChoiceKey_ = selectedChoiceKey_; return;
-    case Key::Drag: return select(under ? under : find(draggedChoiceKey_));
-    case Key::Release: return under && slide(key, area) ? draggedChoiceKey_.clear() : drop(under);
+    case Key::Space: return pickUpOrPutDown();
+    case Key::Press:
+      select(under);
+      if (!isCarrying_) movedChoiceKey_ = selectedChoiceKey_;
+      return;
+    case Key::Drag: return select(under ? under : find(movedChoiceKey_));
+    case Key::Release: return under && slide(key, area) ? cancelMove() : drop(under);
     default:
       if (!slide(key)) step(key.key);
   }
@@ -469,10 +513,13 @@ void Terminal::press(const Keyboard::InputEvent& key) {
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
   if (worksOnAnyPage(typed) && messageLine_.text().ends_with(help)) return messageLine_.clear();
+  if (isCarrying_ && typed.empty()) return drop(selectedChoice());
+  if (isCarrying_ && typed == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
+  cancelMove();
   const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
   if (typed.size() > 1 && typed[0] == '>') return submit(own->number + ' ' + typed);
-  if (typed.empty()) return choiceForEnter() == own ? take(*own) : (select(nullptr), submit(""));
+  if (typed.empty()) return choiceForEnter() == own ? take(*own) : submit("");
   const bool isValue =
       acceptsValue(*own->view, typed) && !worksOnAnyPage(typed) && !typed.starts_with(own->number + ' ');
   submit(isValue ? own->number + ' ' + typed : typed);
@@ -496,8 +543,9 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // Nothing stays selected in a match, or if another Enter would pay again.
-  select(isWatchingMatch() || choice.costs ? nullptr : &choice);
+  select(isWatchingMatch() ? nullptr : &choice);
+  isSelectionDone_ = true;
+  isCostlyChoiceSelected_ = false;  // so that another Enter doesn't pay again
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
@@ -575,7 +623,8 @@ void Terminal::touch(const std::string& line) {
   if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isSwipe(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isDraggableMarker(view) || isLineUpSlot(view))) select(touched);
-  isHoldingTouch_ = rest.empty() && isDraggableMarker(view);
+  isHoldingTouch_ = isCarrying_ = rest.empty() && isDraggableMarker(view);
+  if (isCarrying_) movedChoiceKey_ = touched->key;
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
   lastTouchedChoiceKey_ = touched->key;
@@ -613,7 +662,7 @@ bool Terminal::canTurnSheetWithEnter() const {
 }
 
 void Terminal::handleEnter() {
-  if (const Choice* const next = selectedChoice()) {
+  if (const Choice* const next = choiceForEnter()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
@@ -636,7 +685,7 @@ void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.f
 
 void Terminal::leave() {
   const std::string unsaved =
-                        messageLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
+                        messageLine_.warning.empty() ? "" : "You will lose unsaved changes if you leave now.",
                     loss = isConfirmingExit_ ? "" : trim(unsaved + " " + exitWarning());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;

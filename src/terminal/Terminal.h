@@ -81,7 +81,9 @@ class Terminal {
 
   std::string selectedChoiceKey_;
   bool isCostlyChoiceSelected_ = false;
-  std::string draggedChoiceKey_;
+  bool isSelectionDone_ = false;  // true after Enter or a click has taken the selected choice
+  std::string movedChoiceKey_;
+  bool isCarrying_ = false;  // true if Enter or a click puts down the moved choice, instead of a mouse button
   std::vector<ClickArea> clickAreas_;
   Edge edgeToSelect_ = Edge::None;
 
@@ -92,13 +94,14 @@ class Terminal {
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
-  const Choice* choiceForEnter() const;
-  const Choice* mainChoice() const;  // the choice that the page asks for, even if it costs something
+  const Choice* choiceForEnter() const;  // differs from the selected choice only for sliders
+  const Choice* mainChoice() const;      // the choice that the page asks for, even if it costs something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
   bool shouldRereadPage();
   void updatePage(Page page);
+  void returnToPosition();
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
   void scrollTo(const std::string& key);
@@ -112,6 +115,8 @@ class Terminal {
   void step(Keyboard::Key to);
   void selectAtSheetEdge();
   bool slide(const Keyboard::InputEvent& key, const ClickArea* area = nullptr);
+  void pickUpOrPutDown();
+  void cancelMove();
   void drop(const Choice* to);
 
   void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }

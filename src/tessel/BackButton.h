@@ -1,4 +1,4 @@
-// Closes its dialog. On a screen, goes back unless the controller's `onBack` handles the tap.
+// In a dialog, closes it. On a screen, goes back unless the controller's `onBack` handles the tap.
 #pragma once
 
 #include "tessel/VmButton.h"

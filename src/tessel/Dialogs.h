@@ -1,3 +1,4 @@
+// Opens dialogs, and blurs the screen behind them.
 #pragma once
 
 #include <memory>

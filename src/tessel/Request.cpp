@@ -72,7 +72,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   }
 }
 
-// The server may still have processed the request.
+// After these failures, the server may still have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -100,7 +100,8 @@ struct Answered {
   std::map<std::string, int> last;
 
   bool isOvertaken(const Request& question, int seq) {
-    // Questions with arguments may be about different objects.
+    // Questions with arguments may be about different objects, so a later reply doesn't replace an earlier
+    // one.
     if (!question.body.isAbsent()) return false;
     int& newest = last[question.path];
     if (seq < newest) return true;

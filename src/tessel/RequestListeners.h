@@ -24,7 +24,7 @@
 
 namespace club {
 
-// `reg` replaces a listener temporarily, and `pop` restores it.
+// `reg` replaces a listener temporarily, and `pop` restores the previous one.
 template <class Listener>
 class ListenerTable : public std::map<std::string, Listener> {
  public:

@@ -18,7 +18,7 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// In seconds. A quick second press of the back key was meant for the dialog, so it must not leave the screen.
+// In seconds. After a dialog has closed, a quick second press of the back key must not leave the screen.
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {

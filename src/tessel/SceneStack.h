@@ -85,7 +85,7 @@ class SceneStack {
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
-  // Opens something without a controller, such as a scene file or a match.
+  // Opens a scene without a controller, such as a match's loading screen.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 

@@ -9,7 +9,8 @@
 
 namespace club {
 
-// Sent with the controller's path when a screen has opened, and each time a dialog above it has closed.
+// Sent with the controller's path when the player can use a screen or dialog, also after a dialog above it
+// has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
@@ -23,7 +24,7 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// Disables all touches and the back key. A forgotten lock ends with its owner:
+// Disables all touches and the back key until the end of its scope, or until its owner ends:
 //
 //   Task<> enter() {
 //     const InputLock entering{this};

@@ -1,3 +1,4 @@
+// Starts the client, restarts it, or changes to another server.
 #pragma once
 
 #include <string>

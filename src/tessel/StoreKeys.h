@@ -41,7 +41,7 @@ inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // lists of pcid
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
 inline constexpr StoreKey StickersInBag{"keyPlayerPastersMap"};  // stickers that aren't on a card
-inline constexpr StoreKey SavedLineUps{"playerTeams"};           // saved line-ups
+inline constexpr StoreKey SavedLineUps{"playerTeams"};
 inline constexpr StoreKey RedPacketsInBag{"redPacketMap"};
 inline constexpr StoreKey EquipmentInBag{"equipsMap"};
 inline constexpr StoreKey ItemsInBag{"itemsMap"};

@@ -1,3 +1,4 @@
+// Updates the game's content at start-up, and downloads additional packages.
 #pragma once
 
 #include <functional>

@@ -1,3 +1,4 @@
+// Base classes for views that have to know when they appear, and for the roots of scenes
 #pragma once
 
 #include "core/Callback.h"

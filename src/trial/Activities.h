@@ -6,8 +6,8 @@
 //     }
 //     REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// An activity's tab has a red dot until the player opens it, and while a row of `list` has a reward to
-// collect. A record can set `waits` to show the red dot for other reasons.
+// The tab of a new activity has a red dot until the player opens it. Every tab has one while a row of `list`
+// has a reward to collect, or while the record has `waits`.
 //
 // Most activities restart after a pause. The restart clears the state stored under their kind,
 // `club.modeState("LuckWheel")`. State that must survive needs another name.
@@ -70,7 +70,7 @@ double growthThisPeriod(const TrialClub& club, const std::string& kind, double t
 void mergeKeepingLarger(const Value& done, const Value& more);
 
 // Rewards shown on other screens but collected with the activities' requests
-struct OtherScreenRewards {
+struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // made by `addRewardStatus`
 };
@@ -82,7 +82,7 @@ Value addRewardStatus(const TrialClub& club, const std::string& kind, const Valu
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// During the exchange, gives a random event item for a win in the story, and returns it in the reply's format
+// During the exchange event, gives a random event item, and returns it in the reply's format.
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

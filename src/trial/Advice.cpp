@@ -1,3 +1,4 @@
+// Advice after a lost match: two ways to get stronger, which change each time
 #include <algorithm>
 
 #include "core/Tables.h"

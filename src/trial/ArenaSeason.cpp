@@ -29,8 +29,8 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;
   for (int index = 1; index <= managerCount; ++index)
-    places.emplace_back(logPowerRatio(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()),
-                        index);
+    places.emplace_back(
+        relativePowerDifference(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
@@ -195,7 +195,7 @@ Value signUp(const ArenaSeason& of, const Value& zone) {
 }
 
 Value withdraw(const ArenaSeason& of) {
-  if (of.isPlaying()) throw Refused{"The draw has already been made."};
+  if (of.isPlaying()) throw Refused{"You can't withdraw after the draw."};
   of.sign().clear();
   return {{"isSign", false}, {"zone", ""}};
 }

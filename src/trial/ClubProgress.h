@@ -34,7 +34,7 @@ struct ClubProgress {
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);
-  static double everOwnedCardCount(const ClubProgress& progress);
+  static double collectedCardCount(const ClubProgress& progress);
   static double clearedStageCount(const ClubProgress& progress);
   static double clearedChapterCount(const ClubProgress& progress);
 };

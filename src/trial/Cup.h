@@ -24,7 +24,7 @@ bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns both legs if this is the round of the second leg, otherwise the single match
+// Returns the match in a list. In a second-leg round, the list also has the first leg.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);

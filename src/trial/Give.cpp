@@ -1,3 +1,4 @@
+// Adds rewards to a club's account, and takes payments and used items.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -93,8 +94,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether buying more places once would help. It may not be enough, because some
-// rewards ignore the limit.
+// `cardFull` tells the client whether buying more places once would make room. The squad may be far over the
+// limit, because some rewards ignore it.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";
@@ -155,7 +156,7 @@ Value takeCounted(const Value& stock, const char* idKey, const Value& id, int co
 
 void expectForSale(const Value& card) {
   if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSaleMask)
-    throw Refused{"This player is locked or in a line-up."};
+    throw Refused{"Unlock this player or take him out of the line-up first."};
   if (card["medals"].size() + card["paster"].size() > 0)
     throw Refused{"This player is wearing badges or stickers. Take them off first."};
 }

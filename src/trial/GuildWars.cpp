@@ -43,7 +43,7 @@ Value postsOf(const Value& guild) {
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
-    sum += logPowerRatio(managerRow(pid)["power"].num(), power);
+    sum += relativePowerDifference(managerRow(pid)["power"].num(), power);
   return sum;
 }
 

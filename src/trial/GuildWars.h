@@ -30,8 +30,8 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and defends itself against another. `attacked`
-  // selects the guild under attack.
+  // In each round, the player's guild attacks one guild and defends itself against another. `attacked` is
+  // true for the first of these battles.
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;

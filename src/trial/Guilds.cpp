@@ -29,9 +29,9 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// The members of a guild are similar in strength, and numerous enough to guard all posts in a war. Every
-// fourth guild consists of managers, and the others of their peers, so that every guild has opponents who
-// share no members with it.
+// A guild's members are similar in strength, and numerous enough to guard all posts in a war. Every fourth
+// guild consists of managers, and the others of their peers (see `Managers.h`), so every guild has opponents
+// with entirely different members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),

@@ -23,7 +23,8 @@ namespace {
 constexpr int abroadEvery = 5;
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The strongest manager's level if there were no maximum. It gives even top-level players stronger rivals.
+// Level of the strongest manager. It's above the maximum, so that even top-level players have stronger
+// rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";
@@ -137,7 +138,7 @@ TrialClub clubWithId(const TrialClub& own, const Value& pid) {
   return pid == own.info["_id"] ? own : clubOf(pid);
 }
 
-double logPowerRatio(double power, double other) {
+double relativePowerDifference(double power, double other) {
   return std::abs(std::log(std::max(power, 1.0) / std::max(other, 1.0)));
 }
 

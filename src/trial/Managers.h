@@ -37,7 +37,7 @@ bool isManagerNameTaken(const std::string& name);
 // `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
 std::string managerPid(int index, int peer = 0);
 
-double logPowerRatio(double power, double other);
+double relativePowerDifference(double power, double other);
 
 // Returns the part of a profile that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);

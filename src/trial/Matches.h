@@ -53,7 +53,7 @@ using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, co
 
 Value simulateMatch(const Value& match, const Value& operations = {});
 
-// If a test has called `setNextResult`, returns that result instead
+// Returns the result from `setNextResult` if a test has called it.
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);

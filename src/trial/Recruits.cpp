@@ -29,7 +29,7 @@ Value recruit(const TrialClub& club, const Value& position, int chapter, sides::
                              {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
 }
 
-// There are twenty chapters and sixty levels.
+// There are sixty levels and twenty chapters, so each chapter covers three levels.
 int chapterForLevel(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
 }  // namespace club

@@ -19,7 +19,7 @@ constexpr double begun = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
 constexpr double afterRewards = 100;  // moves a tab behind all tabs with a reward to collect
-constexpr double perActivity = 100;   // reward ids that are reserved for each activity
+constexpr double perActivity = 100;   // number of reward ids reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
@@ -76,7 +76,7 @@ REGISTER(ServerActivity,
           rewarding("SerialConsume", spent, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
                     "Diamonds spent: "),
           7, 14},
-         {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
+         {"CumulativePay", "Recharge Rewards", "Rewards for everything that you recharge.",
           rewarding("CumulativePay", totalPurchasesInDiamonds,
                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
           9, 5},
@@ -161,7 +161,7 @@ Value rewardsOf(const TrialClub& club, const Value& kind) {
   };
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) add(activity["list"]);
-  for (const auto& [elsewhere, rows] : registered<OtherScreenRewards>())
+  for (const auto& [elsewhere, rows] : registered<RewardsOnOtherScreens>())
     if (kind == elsewhere) add(rows(club));
   return all;
 }

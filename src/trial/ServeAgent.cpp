@@ -46,7 +46,7 @@ Value told(const Value& shop) {
 // The request contains only an index, and the offers change at midnight, so the player must have seen the
 // current ones.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
-  if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
+  if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed. Please select again."};
   const Value offer = shop["m_cards"][place];
   if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
@@ -67,13 +67,13 @@ Value refresh(const TrialClub& club, const Value& shop) {
 Value exchange(const TrialClub& club, const Value& done, const Value& target, const Value& offered) {
   const int count = done["exchanges"].toint();
   if (count >= mostExchanges) throw Refused{"You can't exchange any more players today."};
-  if (offered.size() != 2) throw Refused{"You need two players for this."};
+  if (offered.size() != 2) throw Refused{"Select two players to exchange."};
   const Value cid = club.ownCard(target)["cid"];
   const auto qualityOf = [](const Value& of) { return tables()["Card"][of]["quality"].num(); };
   for (const Value& pcid : offered.items()) {
     const Value other = club.ownCard(pcid)["cid"];
     if (other == cid || qualityOf(other) != qualityOf(cid))
-      throw Refused{"The agent doesn't accept this player."};
+      throw Refused{"Select two other players of the same quality."};
     club.take("card", pcid);
   }
   done.set("exchanges", count + 1);

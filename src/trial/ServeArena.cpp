@@ -1,3 +1,4 @@
+// A season of the Talmira League: sign-up, draw, tables, matches and the reward
 #include <algorithm>
 
 #include "trial/ArenaSeason.h"

@@ -40,7 +40,8 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club);
   const LockType::LineUpLockBits& marks = LockType::arenas[tournamentIndex(zone)];
-  if (arena["season"]["zone"] == zone) throw Refused{"This line-up is playing in a tournament."};
+  if (arena["season"]["zone"] == zone)
+    throw Refused{"You can't clear this line-up until the season is over."};
   arena["teams"].set(zone, {});
   return {{"lock", updateLineUpLocks(club, {}, marks)}};
 }

@@ -1,3 +1,4 @@
+// The bag: opening boxes, and making equipment from fragments
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Chance.h"
@@ -12,7 +13,7 @@ Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["
 
 Value open(const TrialClub& club, const Value& id, const Value& choice) {
   const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
-  if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"This can't be opened."};
+  if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"This item can't be opened."};
   switch (row["newItem"].toint()) {
     case ProbabilityType::Must:
       for (const Value& option : options.items()) addReward(found, contentOf(option));

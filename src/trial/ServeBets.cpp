@@ -139,7 +139,10 @@ Value quizRecord(const TrialClub& club) {
     list.push(matchOf(quiz, match, club.now()));
   return {{"serverTime", club.now()}, {"list", list}};
 }
-REGISTER(ServerActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
+REGISTER(ServerActivity,
+         {"QuizLottery", "Match Bets",
+          "Who wins? Each bet costs 1,000K money. If you are right, you get that times the odds.", quizRecord,
+          30, 0});
 
 double limitOf(const TrialClub& club) {
   double limit = 0;
@@ -179,7 +182,7 @@ Value bet(const TrialClub& club, const Value& body) {
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};
-  if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet that much."};
+  if (sum * bets::unit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
   club.pay("m", units * bets::unit);
   forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);

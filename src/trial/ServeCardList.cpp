@@ -1,3 +1,4 @@
+// The list of cards: locking and selling them, and making cards from fragments. Also serves the album.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

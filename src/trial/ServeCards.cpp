@@ -32,7 +32,7 @@ Value feed(const TrialClub& club, const Value& body) {
   const int count = requireCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num())
-    throw Refused{"This player can't gain any more experience now."};
+    throw Refused{"This player has reached his level limit."};
   const Value cost = club.take("item", item, count);
   const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
   const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
@@ -53,13 +53,13 @@ Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
     if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
     if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
-      throw Refused{"This player's level is too low for this."};
+      throw Refused{"This player's level is too low for this equipment."};
     slot.set("isEquip", true);
     const Value grid = tables().row("Grid", rowOf(card)["grid"][slot["slot"].num()]);
     add(card["eqsAttr"], grid["upgrade" + card["upgrade"].text()]);
     return slot;
   }
-  throw Refused{"There is no free slot for this."};
+  throw Refused{"This player is already wearing this equipment."};
 }
 
 Value makeOf(const TrialClub& club, const Value& eid) {
@@ -141,7 +141,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
-    throw Refused{"This player can't be used here."};
+    throw Refused{"This card can't be used for the rebirth."};
   const Value gone = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), next);
   card.add("ascendPriceUp", rowOf(card)["price"].num());
@@ -221,12 +221,12 @@ Value trainOften(const TrialClub& club, const Value& body) {
 Value raiseSkill(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
   if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
-    throw Refused{"This skill can't be upgraded now."};
+    throw Refused{"This skill is locked or has reached its limit."};
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::skillTrainingMinVipLevel)
-    throw Refused{"You need a higher VIP level."};
+  else if (club.info["vip"]["lvl"].num() < Prices::minVipLevelForSkillTraining)
+    throw Refused{"You need a higher VIP level to pay with diamonds."};
   else
     left = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
   skill.add("lvl", 1);

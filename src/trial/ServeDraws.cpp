@@ -1,5 +1,4 @@
-// The store's draws of one or ten random footballers. One draw a day is free. Some draws have several steps,
-// which start over every week.
+// The store's draws. One a day is free. Draws with several steps start over every week.
 #include <algorithm>
 #include <cmath>
 

@@ -100,7 +100,7 @@ Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
                                  {"status", totalPurchasesInDiamonds(club) > 0 ? RewardStatus::Received
-                                                                               : RewardStatus::Unearned},
+                                                                               : RewardStatus::NotEarned},
                                  {"contents", giftOfFirst()}}})}};
 }
 
@@ -232,7 +232,7 @@ Value belatedGift(const TrialClub& club) {
                {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
   }
   return {{"sort", 40},
-          {"descTip", "Each gift comes once."},
+          {"descTip", "You can collect each gift once."},
           {"activityEndTime", comesBack},
           {"list", addRewardStatus(club, "BelatedGift", rows)}};
 }
@@ -352,8 +352,8 @@ REGISTER(
      14, 7},
     {"FirstPay", "First Recharge", "A gift for your first recharge or gift box. It comes by mail.",
      firstRecharge, 30, 0},
-    {"FirstPayReset", "Double Diamonds", "Every offer brings double diamonds once again.", onlyNews, 5, 25},
-    {"NewFirstPayReset", "Diamond Days", "Every offer brings double diamonds once again.", onlyNews, 6, 20},
+    {"FirstPayReset", "Double Diamonds", "Every offer gives double diamonds once more.", onlyNews, 5, 25},
+    {"NewFirstPayReset", "Diamond Days", "Every offer gives double diamonds once more.", onlyNews, 6, 20},
     {.kind = "GrowthPlanLevel",
      .name = "Growth Plan",
      .desc = "It pays back more than it costs.",
@@ -377,15 +377,15 @@ REGISTER(
      .countsOnlyLoginDays = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
-    {"TimeLimitLetter", "Player Letters", "", letters},
+    {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
+     letters},
     {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
-    {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
+    {"RewardDouble", "More Energy", "Your first, third and fifth energy purchases give twice as much.",
      moreEnergy, 6, 8},
-    {"CareerDouble", "League Week", "Your matches in the league bring twice as much money.", leagueWeek, 7,
-     7},
+    {"CareerDouble", "League Week", "League matches earn twice as much money.", leagueWeek, 7, 7},
     {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},
-    {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
+    {"TimeLimitQuiz", "Training Week", "Every day that you train, you get a Skill Ticket by mail.", onlyNews,
      7, 14},
     {"CBTDiamond", "Thank You", "Your payments so far, and the diamonds they brought.", thanks, 15,
      neverRepeats});

@@ -1,3 +1,4 @@
+// An event in which the player exchanges items from story matches for money and diamonds
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -44,9 +45,9 @@ Value exchange(const TrialClub& club, const Value& id) {
     if (offer["exchangeId"] != id) continue;
     const Value taken = takenOf(club, offer);
     if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
-      throw Refused{"You have already exchanged all of these."};
+      throw Refused{"You can't exchange any more of these."};
     for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
-      if (items[item].num() < needed.num()) throw Refused{"You don't have enough items."};
+      if (items[item].num() < needed.num()) throw Refused{"You don't have enough event items."};
       items.add(item, -needed.num());
     }
     taken.add("count", 1);

@@ -1,3 +1,4 @@
+// The founding of a club: crest, kits and name
 #include <vector>
 
 #include "core/TypedText.h"
@@ -53,7 +54,7 @@ TrialClub newClub(int level) {
 
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimInvisibleCharacters(name.text()));
-  if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter another name."};
+  if (length == 0 || length > maxClubNameLength) throw Refused{"This name is empty or too long."};
   if (isManagerNameTaken(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 

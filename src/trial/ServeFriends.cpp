@@ -41,7 +41,7 @@ Value firstCircle(const TrialClub& club) {
 
 void befriend(const FriendList& list, const Value& pid) {
   if (list.friends.has(pid)) return;
-  if (list.friends.size() >= friendsLimit) throw Refused{"Your friends list is full."};
+  if (list.friends.size() >= friendsLimit) throw Refused{"Your friends list is full. Remove a friend first."};
   requireExistingManager(pid);
   list.friends.set(pid, Value::record());
   list.requests.set(pid, {});

@@ -75,7 +75,8 @@ Value raise(const TrialClub& club, const Value& type, double now) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
   const Value next = levelAfter(grounds, type);
-  if (!isMet(club, next["condition"]) || !isUnlocked(club, type)) throw Refused{"This can't be built yet."};
+  if (!isMet(club, next["condition"]) || !isUnlocked(club, type))
+    throw Refused{"Meet the conditions for this building first."};
   const Value cost = club.pay("m", next["cost"].num());
   grounds.set("raising", {{"type", type}, {"ends", now + timeFor(next)}});
   return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
@@ -94,7 +95,8 @@ Value finishAtOnce(const TrialClub& club) {
 Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
   const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.effectColumn].isList();
-  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"You can't select this."};
+  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type))
+    throw Refused{"This option is still locked."};
   chosen.set(group.name, type);
   return Value::record();
 }

@@ -71,12 +71,12 @@ Value apply(const GuildContext& context, const Value& gid) {
   const Value guild = findGuild(context.club, gid);
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
   if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num())
-    throw Refused{"Your squad level is too low."};
+    throw Refused{"Your squad level is too low for this association."};
   if (guild["members"].size() >= maxGuildMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(context, gid);
   else if (applied(context).has(gid.text()))
-    throw Refused{"You have already applied."};
+    throw Refused{"You have already applied to this association."};
   else
     applied(context).set(gid.text(), context.club.now());
   return Value::record();
@@ -98,7 +98,7 @@ void letIn(const GuildContext& context) {
 void refuseName(const GuildContext& context, const Value& name) {
   requireValidName(name);
   for (const Value& guild : allGuilds(context.club))
-    if (guild["name"] == name) throw Refused{"This name is taken."};
+    if (guild["name"] == name) throw Refused{"This name is taken. Please enter another one."};
 }
 
 Value charge(const GuildContext& context) {
@@ -183,7 +183,7 @@ Value changeRole(const GuildContext& context, const Value& body) {
 Value handOver(const GuildContext& context, const Value& pid) {
   const Value heir = memberOf(context, pid);
   context.need("transfer");
-  if (heir["authority"].num() != ViceLeader) throw Refused{"Only a Vice President can take over."};
+  if (heir["authority"].num() != ViceLeader) throw Refused{"Promote this member to Vice President first."};
   heir.set("authority", Leader);
   memberOf(context, context.me()).set("authority", ViceLeader);
   updateGuildInProfile(context.club);
@@ -221,7 +221,8 @@ Value decide(const GuildContext& context, const Value& pid, bool accepts) {
 
 Value quit(const GuildContext& context) {
   const int role = guildRoleOf(context.club);
-  if (guildOf(context.club)["members"].size() == 1) throw Refused{"You are the last member."};
+  if (guildOf(context.club)["members"].size() == 1)
+    throw Refused{"You are the last member. You can only dissolve the association."};
   context.note({{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(context.club);
   return {{"ok", 1}};
@@ -277,7 +278,7 @@ void serveMembers(const GuildContext& context) {
 Value rename(const GuildContext& context, const Value& name) {
   const Value guild = guildOf(context.club);
   context.need("information");
-  if (untilRenamed(context, guild) > 0) throw Refused{"The name was changed recently. Please wait."};
+  if (untilRenamed(context, guild) > 0) throw Refused{"You can change the name only once a week."};
   refuseName(context, name);
   const Value cost = charge(context);
   guild.set("name", name);

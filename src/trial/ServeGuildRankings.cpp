@@ -1,3 +1,4 @@
+// Rankings of guilds by activity, power and wars, and the log of the player's guild
 #include <algorithm>
 
 #include "trial/Guilds.h"

@@ -1,3 +1,4 @@
+// The guild's daily sign-in, which brings contribution and unlocks red packets
 #include <cmath>
 
 #include "core/GameRules.h"
@@ -21,8 +22,8 @@ struct SignIn {
   Value reward;
 };
 SignIn signInBy(int way) {
-  if (way == 1) return {"m", Prices::guildSignInMoneyPrice, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  return {"d", Prices::guildSignInDiamondPrice, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  if (way == 1) return {"m", Prices::guildSignInPriceInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
+  return {"d", Prices::guildSignInPriceInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
 Value signedToday(const TrialClub& club) {

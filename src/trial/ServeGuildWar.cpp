@@ -1,3 +1,4 @@
+// Guild wars on the server: sign-up, six rounds of attacks on posts, buffs and prizes
 #include <algorithm>
 #include <cmath>
 
@@ -105,7 +106,7 @@ Value membersOf(const War& war) {
 Value deploy(const War& war, const std::string& post, const Value& pid) {
   needOfficer(war);
   const Value places = war.state()["guards"];
-  if (!guildOf(war.club)["members"].has(pid.text())) throw Refused{"This member can't guard this post."};
+  if (!guildOf(war.club)["members"].has(pid.text())) throw Refused{"This member has left your association."};
   if (war.phase() == War::Fighting) {
     const Value round = war.roundRecord(war.round());
     if (round["deployed"].num() >= deploymentsARound)
@@ -175,7 +176,7 @@ Value attack(const War& war, const std::string& post) {
   const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
-  if (war.isSeized()) throw Refused{"Your own post has been captured."};
+  if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left in this round."};
   of.add("attacks", 1);
   const auto seize = [war, of, post] { of["seized"].add(post, 1); };
@@ -215,7 +216,7 @@ Value buy(const War& war, int round, const Value& id) {
   if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late to buy this."};
   if (buffs.has(kind)) throw Refused{"Your association already has this buff for the round."};
   if (guild["cumulativeTotal"].num() < price)
-    throw Refused{"Your association doesn't have enough contribution."};
+    throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
   note(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},

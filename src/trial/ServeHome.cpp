@@ -1,3 +1,4 @@
+// Daily sign-in rewards, energy, and the club's settings
 #include <algorithm>
 #include <cmath>
 
@@ -129,7 +130,8 @@ void serveSettings(const TrialClub& club, GameServer& server) {
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
     const Value worn = body["use"].isTrue() ? body["ID"] : Value("");
-    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn)) throw Refused{"You don't own this."};
+    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn))
+      throw Refused{"You don't own this club set."};
     settings["logoShirt"].set("useSpecific", worn);
     club.info.set("specificTeam", worn);
     return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});

@@ -1,3 +1,4 @@
+// Honours: the club's progress towards them, its trophies, and rewards for effort levels
 #include <algorithm>
 #include <string>
 #include <vector>

@@ -24,7 +24,7 @@ struct Hunt {
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
-                       "Every draw brings a prize.",
+                       "Every draw wins a prize.",
                        "snatch/gacha",
                        "snatch/receiveReward",
                        "fiveGacha",
@@ -36,7 +36,7 @@ const Hunt hunts[] = {{"TimeLimitSnatch",
                        {5, 10, 25, 50}},
                       {"TimeLimitVisit",
                        "On the Road",
-                       "Each trip brings prizes and points.",
+                       "Explore to earn prizes and points.",
                        "visit/gacha",
                        "visit/receiveChestReward",
                        "tenGacha",
@@ -71,7 +71,7 @@ Value chestsOf(const TrialClub& club, const Hunt& hunt) {
     const std::string subID = std::to_string(++id);
     const int status = stateOf(club, hunt)["had"].has(subID) ? RewardStatus::Received
                        : reached(club, hunt) >= step         ? RewardStatus::Earned
-                                                             : RewardStatus::Unearned;
+                                                             : RewardStatus::NotEarned;
     chests.set(subID,
                {{"subID", subID}, {"condition", step}, {"status", status}, {"contents", {{"d", 20 * id}}}});
   }
@@ -190,7 +190,7 @@ Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
 
 Value openChest(const TrialClub& club, const Hunt& hunt, const Value& id) {
   const Value chest = chestsOf(club, hunt)[id.text()];
-  if (chest["status"] != RewardStatus::Earned) throw Refused{"This chest can't be opened."};
+  if (chest["status"] != RewardStatus::Earned) throw Refused{"This chest is still locked or already empty."};
   stateOf(club, hunt)["had"].set(id.text(), 1);
   return {{"gift", club.give(chest["contents"])}};
 }

@@ -1,6 +1,6 @@
 // The ladder, which ranks all managers. Those who beat a higher-ranked opponent swap ranks with him. Other
-// managers also play each other, and the player while he is away. Every two hours, managers earn honour for
-// their rank. A season lasts two weeks, and its reward arrives by mail.
+// managers also challenge each other and the player. Every two hours, managers earn honour for their rank. A
+// season lasts two weeks, and its reward arrives by mail.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -229,7 +229,7 @@ Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMat
 
 Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedRival(ladder.state, rival);
-  if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
+  if (restOf(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
   const Value done = today(ladder.club), answer = Value::record();
   if (done["ladder"].num() >= matchesPerDay)
     answer.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));

@@ -50,7 +50,7 @@ Value whatIsThere(const Value& shop) {
 Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   const Value offer = shop["goods"][body["slot"].num() - 1];
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
-    throw Refused{"The goods on offer have changed."};
+    throw Refused{"The goods on offer have changed. Please select again."};
   if (offer["buy"].isTrue()) throw Refused{"This has already been sold."};
   const int count = requireCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};

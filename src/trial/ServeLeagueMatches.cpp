@@ -1,3 +1,4 @@
+// League matches: the matches left today, results, and income from tickets and sponsors
 #include <algorithm>
 #include <cmath>
 
@@ -139,7 +140,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
 Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueStateOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
-    throw Refused{"You have no match to play now."};
+    throw Refused{"Sign a sponsor or start a new season first."};
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));

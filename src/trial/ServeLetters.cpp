@@ -27,7 +27,7 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
 
 // A condition stays met even if the player later sells the card.
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
-  if (letter["state"].num() != ConditionsOpen) return;
+  if (letter["state"].num() != ConditionsNotMet) return;
   bool isFinished = true;
   for (const auto& [kind, wanted] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
     for (const Value& id : wanted.items()) {
@@ -50,7 +50,7 @@ Value lettersOf(const TrialClub& club) {
   for (const auto& [id, row] : tables()["Letter"].entries()) {
     const bool has = std::ranges::any_of(list.elements(), [&](const Value& one) { return one["ID"] == id; });
     if (!has && cleared(club, row["openCondition"]["quest"]))
-      list.push({{"ID", id}, {"state", ConditionsOpen}, {"read", 0}, {"cond", Value::record()}});
+      list.push({{"ID", id}, {"state", ConditionsNotMet}, {"read", 0}, {"cond", Value::record()}});
   }
   const Value players = club.players();
   for (const Value& letter : list.items()) judge(club, players, letter);
@@ -64,7 +64,7 @@ Value letterOf(const TrialClub& club, const Value& id) {
 }
 
 Value replyTo(const TrialClub& club, const Value& letter) {
-  if (letter["state"].num() == ConditionsOpen) throw Refused{"Meet all of the letter's conditions first."};
+  if (letter["state"].num() == ConditionsNotMet) throw Refused{"Meet all of the letter's conditions first."};
   if (letter["state"].num() == Answered) throw Refused{"You have already answered this letter."};
   letter.set("state", Answered);
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};

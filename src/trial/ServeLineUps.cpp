@@ -1,3 +1,4 @@
+// The club's saved line-ups, and the locks on cards that play in them
 #include <set>
 #include <string>
 
@@ -48,7 +49,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("team/clear", [=](const Value& body) -> Value {
     const Value tid = body["ptid"];
-    if (tid == teams["currTid"]) throw Refused{"This line-up is in use."};
+    if (tid == teams["currTid"]) throw Refused{"Your main team can't be cleared."};
     const Value kind = teams["teams"][0]["selectedType"];
     std::erase(teams["teams"].mutableElements(), lineUp(teams, tid));
     setKind(teams, kind);

@@ -1,3 +1,4 @@
+// Logs the player in, and remembers the tutorial's steps and the features that he has opened.
 #include "trial/Serve.h"
 
 namespace club {

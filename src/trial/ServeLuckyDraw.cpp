@@ -60,12 +60,12 @@ void sendUncollected(const TrialClub& club) {
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
 REGISTER(ServerActivity,
-         {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3, sendUncollected});
+         {drawKind, "Lucky Draw", "Enter the draw and try your luck.", drawRecord, 5, 3, sendUncollected});
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), own = prizes(), winners = Value::record();
   if (untilHeld(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
-  for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
+  for (const Value& prize : own.items()) prize.set("status", RewardStatus::NotEarned);
   const int won = prizeOf(club);
   if (won > 0)
     own[static_cast<size_t>(won) - 1].set(
@@ -86,7 +86,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/joinDraw", ifActive(club, drawKind, [=](const Value&) {
               const Value draw = drawOf(club);
               if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
-              if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your squad level is too low."};
+              if (club.info["lvl"].num() <= levelToExceed)
+                throw Refused{"Your squad level is too low to enter the draw."};
               draw.set("joined", true);
               return Value::record();
             }));

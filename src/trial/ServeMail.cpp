@@ -1,3 +1,4 @@
+// The inbox with its rewards, and a gift code
 #include <algorithm>
 
 #include "libs/Durations.h"
@@ -71,7 +72,7 @@ void redeem(const TrialClub& club, const Value& code) {
   if (inbox["redeemed"].isTrue()) throw Refused{"You have already used this code."};
   inbox.set("redeemed", true);
   const Value gift =
-      mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
+      mailFrom("Your Gift", "You had the right code. Here is your gift.", {{"m", 100'000}, {"d", 50}});
   add(mails, gift, club.now());
 }
 

@@ -1,3 +1,4 @@
+// The items of the mall, and the honour store for players from VIP level 14 on
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -1,3 +1,4 @@
+// Badges: cards wear them, and the player strengthens, blesses or dismantles them.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int breaksEvery = 5;
 constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // the simplest medal's id is this plus its slot's number
+constexpr int plainestMedal = 1000;  // the simplest medals' ids are this plus the slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -76,7 +77,7 @@ int fittingCount(const TrialClub& club) {
 Value equip(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
   if (rowOf(medal)["medalType"].text() != body["position"].text())
-    throw Refused{"This badge doesn't fit there."};
+    throw Refused{"This badge doesn't fit this slot."};
   const Value before = takeFrom(card, "position", body["position"]);
   if (std::ssize(medalsOf(card).elements()) >= mostOn(card))
     throw Refused{"This player can't wear any more badges."};
@@ -111,7 +112,7 @@ void sendFirstMedals(const TrialClub& club) {
   const Value medals = Value::list();
   for (int place = 1; place <= placesPerCard; ++place)
     medals.push({{"id", std::to_string(plainestMedal + place)}, {"num", 1}});
-  sendMail(club, "Your First Badges", "Your best players can wear badges now. These are for a start.",
+  sendMail(club, "Your First Badges", "Your best players can wear badges now. Here are a few to start with.",
            {{"medal", medals}});
 }
 

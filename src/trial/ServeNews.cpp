@@ -1,3 +1,4 @@
+// Notices for all players, and the banners on the home screen
 #include <algorithm>
 
 #include "trial/Activities.h"

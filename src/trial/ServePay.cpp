@@ -136,7 +136,7 @@ Value giftBoxList(const TrialClub& club) {
 // This check must come before the payment, because a paid order must be delivered.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
-  if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};
+  if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};
   const double most = row["timesLimit"].num();
   if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy any more of these."};

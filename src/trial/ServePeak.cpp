@@ -35,7 +35,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
         if (id.text() != ptid.text() && pcid != 0 && plays(other, at.club, at.club.ownCard(pcid)["cid"]))
-          throw Refused{"One of these players is in another team."};
+          throw Refused{"One of these players is already in another team."};
   team.set("tid", ptid);
   at.state["teams"].set(ptid.text(), team);
   for (const auto& [pcid, mark] : updateLineUpLocks(at.club, team, marksOf(ptid)).entries())

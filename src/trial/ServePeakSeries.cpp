@@ -1,3 +1,4 @@
+// Series of the final duel: opponents, matches, changes of rank, and challenges by other managers
 #include <algorithm>
 #include <array>
 #include <string>
@@ -100,7 +101,7 @@ Value shownAs(const PeakState& at, const Value& series) {
 Value begin(const PeakState& at, const Value& pid) {
   requireOfferedRival(at.state, pid);
   if (at.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
-  if (at.secondsUntilBreakEnds() > 0) throw Refused{"Your players need a break."};
+  if (at.secondsUntilBreakEnds() > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
   at.count("peakChallenges");
   at.state.set("playsAgain", at.club.now() + PeakState::breakDuration);
   const Value id = "c" + std::to_string(at.nextUniqueNumber()), series = at.state["series"];

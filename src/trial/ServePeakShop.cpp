@@ -1,3 +1,4 @@
+// The duel store: mystery boxes, and eight offers that change every four hours
 #include <vector>
 
 #include "core/Prices.h"

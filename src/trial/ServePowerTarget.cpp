@@ -65,8 +65,8 @@ Value challengeOf(const TrialClub& club) {
 Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   const Value state = stateOf(club), challenge = challengeOf(club),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
-  if (level["status"] != RewardStatus::Unearned) throw Refused{"You can't play this match now."};
-  if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break first."};
+  if (level["status"] != RewardStatus::NotEarned) throw Refused{"You have already beaten this club."};
+  if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break. Please wait."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
                     [=, begins = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {

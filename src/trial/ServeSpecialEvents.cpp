@@ -261,7 +261,7 @@ Value sweep(const TrialClub& club, const Value& row) {
   const Value known = stateOf(club)["list"][row["matchId"]];
   if (known.isAbsent() ||
       (known["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
-    throw Refused{"Win this match a few more times first."};
+    throw Refused{"Win this match a few more times to rush it."};
   expectOpen(club, row);
   return won(club, row);
 }

@@ -1,3 +1,4 @@
+// Stickers: putting them on cards, taking them off, dismantling them, and making new stickers
 #include <algorithm>
 
 #include "core/TableConstants.h"

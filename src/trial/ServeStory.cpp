@@ -1,3 +1,4 @@
+// The story's stages: matches, stars, rewards, sweeps, and a limited number of attempts per day
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -21,7 +22,7 @@ Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
 Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
-  if (record.isAbsent()) throw Refused{"This stage is still locked."};
+  if (record.isAbsent()) throw Refused{"You haven't reached this stage yet."};
   return record;
 }
 
@@ -78,7 +79,8 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
 
 Value sweep(const TrialClub& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
-  if (record["star"].num() < story::starsNeededForSweep) throw Refused{"Earn three stars first."};
+  if (record["star"].num() < story::starsNeededForSweep)
+    throw Refused{"Earn three stars to rush this stage."};
   const int count = body.has("cnt") ? requireCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
   if (tries < 0) throw Refused{"You can't rush this stage that often today."};

@@ -39,7 +39,7 @@ constexpr ProgressMeasure mainTasks[] = {
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {8, stadium},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {10, ClubProgress::everOwnedCardCount}};
+    {10, ClubProgress::collectedCardCount}};
 
 constexpr ProgressMeasure otherTasks[] = {
     {2301, ClubProgress::clearedStageCount},
@@ -161,7 +161,7 @@ Value rewardFor(const ClubProgress& progress, const Value& id, const Value& row)
 Value receive(const ClubProgress& progress, const Value& id) {
   const Value row = tables()["SystemReward"][id.text()];
   if (!row.isRecord() || stateOf(progress, id, row) != RewardStatus::Earned)
-    throw Refused{"This task isn't done yet."};
+    throw Refused{"Finish this task first."};
   receivedTasks(progress, row).set(id.text(), 1);
   if (isMonthCard(id)) useMonthCardDay(progress.club, id.toint());
   return {{"gift", progress.club.give(rewardFor(progress, id, row))}};

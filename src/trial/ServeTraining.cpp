@@ -1,3 +1,4 @@
+// The training base: drills and quizzes, the skills that they improve, and rankings
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -242,7 +243,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("littleGame/sweep", [=](const Value& body) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
-      throw Refused{"Your squad level is too low for this."};
+      throw Refused{"Your squad level is too low to skip drills."};
     const Value card = traineeFor(club, body["gameID"], body["pcid"]);
     useTry(club, body["gameID"]);
     return outcomeOf(club, card, "success");

@@ -1,3 +1,4 @@
+// Keeps the player's last five matches for replays.
 #include "trial/Serve.h"
 
 namespace club {

@@ -39,7 +39,7 @@ constexpr ProgressMeasure carnivalDeeds[] = {
     {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
     {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
     {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {14, ClubProgress::everOwnedCardCount}};
+    {14, ClubProgress::collectedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressMeasure::id);
@@ -76,9 +76,9 @@ Value carnivalTasks(const TrialClub& club) {
   }
   return addRewardStatus(club, carnivalKind, tasks);
 }
-REGISTER(OtherScreenRewards, {carnivalKind, [](const TrialClub& club) {
-                                return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
-                              }});
+REGISTER(RewardsOnOtherScreens, {carnivalKind, [](const TrialClub& club) {
+                                   return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
+                                 }});
 
 Value carnival(const ClubProgress& progress) {
   const Value milestones = Value::list();
@@ -102,7 +102,7 @@ Deeds deedsOf(const ClubProgress& progress) {
   for (const Value& task : carnivalTasks(progress.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
     if ((category + 1) / 2 > dayOf(progress)) continue;
-    deeds.done += task["status"] != RewardStatus::Unearned;
+    deeds.done += task["status"] != RewardStatus::NotEarned;
     deeds.waiting += task["status"] == RewardStatus::Earned;
   }
   return deeds;
@@ -146,7 +146,7 @@ Value giftDays(const TrialClub& club) {
                {"status", RewardStatus::statusFor(each <= today)}});
   return addRewardStatus(club, giftsKind, days);
 }
-REGISTER(OtherScreenRewards, {giftsKind, giftDays});
+REGISTER(RewardsOnOtherScreens, {giftsKind, giftDays});
 
 Value gifts(const ClubProgress& progress) {
   return {{"type", giftsKind},

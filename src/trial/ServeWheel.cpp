@@ -1,3 +1,4 @@
+// The lucky wheel: daily spins, coupons, and a store of footballers that coupons make cheaper
 #include <algorithm>
 #include <map>
 #include <vector>

@@ -1,3 +1,4 @@
+// Sells items to the club: checks the limit, charges the price and grants the contents.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -34,7 +34,7 @@ TEST(Format, ShortensLargeAmountsOfMoney) {
   EXPECT_EQ(formatNumberThousands(-123), "-123");
 }
 
-TEST(Format, OneEditionShortensAmountsOverAThousand) {
+TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
@@ -89,7 +89,7 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
   }
 }
 
-TEST(Device, PerformanceLevelDependsOnModelMemoryAndScreen) {
+TEST(Device, ThePerformanceLevelDependsOnModelMemoryAndScreen) {
   const struct {
     const char *platform, *model;
     double memory, width, height;

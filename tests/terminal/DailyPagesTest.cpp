@@ -41,7 +41,7 @@ constexpr DailyPage dailyPages[] = {
     {"Letters", [] { go(Letters); }, "Grapes and Headers", "answer"},
     {"Events", [] { go(Activities, "DailyLogin"); }, "A gift for every day", "collect"},
     {"Grounds", [] { go(Grounds); }, "GROUNDS", "stadium"},
-    {"Honours", [] { go(HonourPalace); }, "effort level", "collect"},
+    {"Honours", [] { go(HonourPalace); }, "achievement level", "collect"},
 };
 
 struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {

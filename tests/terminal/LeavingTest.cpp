@@ -73,7 +73,7 @@ TEST_F(LeavingASeries, WarnsThatTheRaidIsLostIfItCannotBeContinued) {
   tour.take("keepsRaids");
   server.on("transport/express", {.val = tour});
   tap("skyRect/2");  // a tour with a guard
-  playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. It brings nothing if you leave.");
+  playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. You get no reward if you leave.");
 }
 
 struct LeavingTheLineUp : ClubTest {};

@@ -407,7 +407,7 @@ struct Misplaced : View {
 // An event may also weaken footballers in their usual position.
 TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   Client c;
-  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
+  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("power loss [1-9][0-9]%"));
 }
 
 struct Tour : View {

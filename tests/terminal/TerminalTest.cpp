@@ -132,7 +132,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   player.type("1 \"\"");
   EXPECT_THAT(player.page(), testing::ContainsRegex("account: \"\"[^\"]"));
   player.type("help");
-  EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\n4 > 7  "));
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\nSpace  "));
 }
 
 TEST(Terminal, SkipsCutscenesWithoutText) {
@@ -565,8 +565,8 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
   EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
-                    Not(HasSubstr("the match waits"))));
+              AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now."),
+                    Not(HasSubstr("the match is paused"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
@@ -615,7 +615,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
-    EXPECT_THAT(player.page(), HasSubstr("(the match waits)"));
+    EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
     return player.minute() == leftAt;
   };
   EXPECT_TRUE(isHeld());
@@ -640,7 +640,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
 
   player.type("", 0.1);
-  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
+  EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match is paused";
   for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
     player.press(Keyboard::Key::Down);
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
@@ -697,7 +697,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   player.look(4, "pas");
   readings->count = 0;
   player.look(30, "pas");
-  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
+  EXPECT_EQ(readings->count, 0) << "nothing changes while the match is paused";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);
@@ -975,7 +975,8 @@ TEST(Terminal, HoldsAButtonUntilThePlayerPressesEnter) {
 TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
+  for (const char* words : {"line-up", "captain and set pieces", "penalties"})
+    player.type(player.numberOf(words));
   EXPECT_THAT(player.page(), HasSubstr("Shoot "));
   const std::string marker = player.numberOf("penalties"), other = player.numberOf("\\S+ +LMF");
   const std::string name = player.wordsAt(other);
@@ -1022,13 +1023,76 @@ TEST(Terminal, SwapsAndRemovesCardsInALineUp) {
     player.type(slip);
     EXPECT_EQ(nameAt(substitute), first) << slip;
   }
-  const auto isCard = [&] { return player.keyHints().find("drag onto another") != std::string::npos; };
-  for (int i = 0; i < 20 && !isCard(); ++i) player.press(Keyboard::Key::Next);
-  const std::string selected = split(player.keyHints(), " ")[1];  // "Enter: Ann ..."
-  player.type('>' + substitute);
-  EXPECT_EQ(nameAt(substitute), selected);
   player.type(substitute + " >");
   EXPECT_EQ(nameAt(substitute), "nobody") << player.page();
+}
+
+TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  const std::string first = player.wordsAt("8"), third = player.wordsAt("10");
+  for (int i = 0; i < 20 && !player.keyHints().starts_with("Enter: " + first); ++i)
+    player.press(Keyboard::Key::Down);
+  const auto carryDown = [&](int rows) {
+    player.press(Keyboard::Key::Space);
+    for (; rows > 0; --rows) player.press(Keyboard::Key::Down);
+  };
+  carryDown(2);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: move to " + third));
+  player.press(Keyboard::Key::Escape);
+  EXPECT_EQ(player.wordsAt("8"), first);
+  for (int i = 0; i < 2; ++i) player.press(Keyboard::Key::Up);
+  carryDown(2);
+  player.type("");
+  EXPECT_EQ(player.wordsAt("8") + ' ' + player.wordsAt("10"), third + ' ' + first) << player.page();
+}
+
+// The pitch beside the table also shows the footballers' numbers.
+TEST(Terminal, ArrowKeysStayInTheLineUpTable) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  const std::string name = player.wordsAt("11");
+  terminalFeatures.canMoveCursor = true;  // draws the pitch
+  player.look(1);
+  for (int i = 0; i < 20 && player.keyHints().find(name) == std::string::npos; ++i)
+    player.press(Keyboard::Key::Down);
+  const std::string selected = player.keyHints();
+  player.press(Keyboard::Key::Right);
+  EXPECT_EQ(player.keyHints(), selected);
+  terminalFeatures = {};
+}
+
+TEST(Terminal, AClickOnAMarkerAndThenOnAFootballerMovesTheMarker) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
+  const std::string captain = player.wordsAt("7");
+  ASSERT_THAT(player.page(), Not(HasSubstr("captain: " + captain)));
+  player.click("captain");
+  player.click(captain);
+  EXPECT_THAT(player.page(), HasSubstr("captain: " + captain));
+}
+
+TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "formation"}) player.type(line);
+  player.click("Diamond MF");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), HasSubstr("Diamond MF 4-4-2")));
+}
+
+TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  const std::string proposed = player.keyHints();
+  for (const char* words : {"tasks", "friends"}) {
+    player.click(words);
+    ASSERT_THAT(player.page(), Not(HasSubstr(" HOME ")));
+    player.press(Keyboard::Key::Escape);
+    player.look(1.5);
+    EXPECT_THAT(player.keyHints(), HasSubstr(std::string("Enter: ") + words))
+        << "proposed first: " << proposed;
+  }
 }
 
 }  // namespace

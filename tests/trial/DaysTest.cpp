@@ -79,7 +79,7 @@ TEST_F(OverManyDays, TheWorldBossPoolAndExchangeReopenWithEachEvent) {
   pass(secondsPerDay);
   EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
   EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refusal,
-            "You have already exchanged all of these.");
+            "You can't exchange any more of these.");
   pass(13 * secondsPerDay);
   challengeBossThreeTimes();
   pass(40);
@@ -170,7 +170,8 @@ TEST_F(OverManyDays, AnnouncedEventsOpenTheNextDay) {
 TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/mysteryInfo");
   pass(secondsPerDay);
-  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "The players on offer have changed.");
+  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal,
+            "The players on offer have changed. Please select again.");
   EXPECT_EQ(club.info["d"], 100'000);
   val("store/mysteryInfo");
   val("store/buyMystery", {{"pos", 0}});

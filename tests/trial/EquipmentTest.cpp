@@ -141,7 +141,7 @@ TEST_F(TrialEquipment, StartersAndCardsWithItemsCannotBeSold) {
   EXPECT_EQ(sell(), "This player is wearing badges or stickers. Take them off first.");
   ASSERT_EQ(put("medal/unload"), "");
   card.set("lock", LockType::arenas[1].starter);
-  EXPECT_EQ(sell(), "This player is locked or in a line-up.");
+  EXPECT_EQ(sell(), "Unlock this player or take him out of the line-up first.");
   EXPECT_EQ(club.info["m"], money);
   card.set("lock", LockType::arenas[1].bench | LockType::specialEvents[2].bench);
   EXPECT_EQ(sell(), "");

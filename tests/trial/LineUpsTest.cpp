@@ -47,7 +47,7 @@ TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
   chosen.set("isDefaultFormation", true);
   ask(server, "team/save", chosen);
   EXPECT_EQ(striker()["cid"], "Ardoisier4");
-  EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).refusal, "This line-up is in use.");
+  EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).refusal, "Your main team can't be cleared.");
 
   ask(server, "team/used", {{"ptid", 0}});
   EXPECT_EQ(ask(server, "team/clear", {{"ptid", 1}}).val["lock"][star["pcid"].text()], 0);

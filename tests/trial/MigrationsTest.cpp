@@ -68,11 +68,11 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(club.info["m"], money);
   EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy any more of these.");
   EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}),
-            "You have already exchanged all of these.");
+            "You can't exchange any more of these.");
   EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
   EXPECT_EQ(refused("activity/receive", {{"type", "SevenDayLogin"}, {"id", 1}}),
             "There is nothing to collect here.");
-  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
+  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "Finish this task first.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size());
 }

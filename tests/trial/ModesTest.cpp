@@ -83,7 +83,7 @@ TEST_F(TrialModes, EventItemsAreWonOnlyDuringTheExchange) {
   EXPECT_EQ(itemCount(), before + 1);
 }
 
-TEST_F(TrialModes, EveryClubOfALeagueLevelGetsItsTurn) {
+TEST_F(TrialModes, EveryClubOfALeagueLevelBecomesAnOpponent) {
   constexpr int level = 3;
   const Value league = leagueStateOf(club), clubs = tables().row("LeagueTeamLvl", level);
   std::set<std::string> opponents;
@@ -505,7 +505,8 @@ TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
 
 TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
-  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed.") << "in black diamonds";
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed. Please try again.")
+      << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // makes the product cost real money
   const RequestResult first = ask(server, "store/buyGiftBox", once),
                       second = ask(server, "store/buyGiftBox", once);

@@ -44,7 +44,7 @@ struct TrialTasks : testing::Test {
 };
 
 TEST_F(TrialTasks, AMonthCardGivesThirtyDailyGifts) {
-  EXPECT_EQ(receive("601"), "This task isn't done yet.");
+  EXPECT_EQ(receive("601"), "Finish this task first.");
   EXPECT_EQ(task("601")["remainDays"], 0) << "so that the task leads to the month card";
   pay("pay/init", "trial.month");
   const double had = diamonds();
@@ -76,7 +76,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
 TEST_F(TrialTasks, ReturningTheNextDayCountsEvenWithoutSigningIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
-  EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
+  EXPECT_EQ(receive(seeYouTomorrow), "Finish this task first.");
   pass(secondsPerDay);
   EXPECT_EQ(receive(seeYouTomorrow), "");
 }
@@ -201,7 +201,7 @@ TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndNewFormations) {
   EXPECT_EQ(value("2304"), 1);
 }
 
-TEST_F(TrialTasks, CountRecruitedCardsFromEveryKindOfDraw) {
+TEST_F(TrialTasks, SingleAndTenfoldDrawsBothCount) {
   club.info.set("d", 50'000);
   for (const char* draw : {"store/one", "store/ten"}) {
     pass(secondsPerDay);

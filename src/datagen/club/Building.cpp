@@ -1,3 +1,4 @@
+// Buildings on the club's grounds, and technologies for grass and weather: prices, times and effects by level
 #include <cmath>
 
 #include "datagen/club/Tables.h"

@@ -1,3 +1,4 @@
+// The names of all formations, and the places of their positions in the line-up editor
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>

@@ -1,3 +1,4 @@
+// Shirts of countries and clubs, the kits that belong to preset crests, and the colours of crests
 #include <algorithm>
 #include <array>
 

@@ -1,3 +1,4 @@
+// Equipment for footballers, from boots to food, each in seven qualities
 #include <algorithm>
 #include <vector>
 

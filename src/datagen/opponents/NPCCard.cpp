@@ -18,7 +18,8 @@ constexpr size_t skillsOfEach = 4;
 // How evenly a footballer's attributes are spread, by quality: 0 follows his playing style, 1 makes them
 // equal. Upgrades even out players' cards, too.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// Goalkeepers' attributes are this much higher, so that matches have a normal number of goals.
+// Goalkeepers' attributes relative to outfield players'. Chosen so that matches have a normal number of
+// goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},

@@ -1,5 +1,5 @@
 // Two computer-controlled guilds for the guild war, with a team at each of their thirteen posts. The teams
-// are second elevens of clubs, each stronger than the previous one.
+// are second elevens of clubs, and get stronger from post to post.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"

@@ -1,3 +1,4 @@
+// The line-ups of computer clubs: first and second elevens, and the all-stars of a country
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"

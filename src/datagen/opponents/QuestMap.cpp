@@ -1,3 +1,4 @@
+// Places the stages of each chapter on the story's map, along a winding path.
 #include <cmath>
 #include <cstdio>
 #include <numbers>

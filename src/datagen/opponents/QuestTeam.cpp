@@ -17,7 +17,7 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  // Power of the chapter's last opponent: four fifths of a player's usual power at that point
+  // Power of the chapter's last opponent
   int power;
   int skillLv;
 };

@@ -1,5 +1,5 @@
-// The skills in data/source/FamilySkills.json, and a chemistry skill for each card that has a partner. Values
-// that rise evenly with the level are stored as a factor and an offset.
+// The skills in data/source/FamilySkills.json, and the chemistry skills of cards with partners. Values that
+// rise evenly with the level are stored as a factor and an offset.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>

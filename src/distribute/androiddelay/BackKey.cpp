@@ -1,3 +1,4 @@
+// The back key: closes a dialog, returns to the previous screen, or asks whether to leave the game.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

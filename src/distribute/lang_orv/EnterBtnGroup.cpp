@@ -60,7 +60,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");
 
-LABELS({"btnSevenDayHappy", "first-week gifts"});
+LABELS({"btnSevenDayHappy", "seven-day gifts"});
 
 }  // namespace
 }  // namespace club::home

@@ -1,3 +1,4 @@
+// Reports logins, new clubs and selected servers to the publisher.
 #include "features/login/ProfileReporter.h"
 
 #include <algorithm>

@@ -11,7 +11,7 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // whether the next back press goes to the publisher
+  bool isOffered = true;  // whether the publisher's software gets the next press of the back key
   Box question;
 
   void ask() {

@@ -1,3 +1,4 @@
+// Rewards players who have shared a picture of the game.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"

@@ -21,7 +21,7 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Both angles are `pseudoAngle`, as in `TurnRow`. Returns null if no turn is needed.
+// Both angles are `pseudoAngle`s. Returns null if no turn is needed.
 const TurnRow* findTurnRow(double toward, double move);
 
 // Returns the number of frames that the turn takes, or 0 if none is needed.

@@ -69,7 +69,8 @@ class Row : public ClipRow {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Details of the path. In a frame with a ball contact, they override the position derived from the ball.
+  // These add details to the path. In a frame with a ball contact, they override the position derived from
+  // the ball.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {

@@ -57,8 +57,8 @@ constexpr Move nonTurns[] = {
     {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
 };
 
-// Defenders start to sidestep at smaller angles. They use the same clips as `nonTurns`, so that a movement
-// continues when possession changes.
+// Defenders start to sidestep at smaller angles than attackers. They use the same clips as `nonTurns`, so
+// that a movement continues when possession changes.
 constexpr double jockey = pi / 6;
 constexpr Move defence[] = {
     {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
@@ -82,8 +82,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// Metres from the centre spot: x to the attackers' right, y ahead. The angles prevent break-throughs that
-// lead backwards or off the pitch.
+// Positions are in metres from the centre spot: x to the attackers' right, y towards the goal that they
+// attack. The angles prevent break-throughs that lead backwards or off the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// Distances to the goal are measured directly inside this circle, and along the pitch outside it. Its centre
-// lies behind the goal.
+// Inside this circle, which is centred behind the goal, distances to the goal are measured in a straight
+// line. Outside it, they are measured along the pitch.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -46,7 +46,8 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- Short dribbles before the selected action ----
 
-// Limits consecutive short dribbles. Otherwise, a badly placed ball could keep the athlete turning.
+// Limits how many short dribbles can follow each other. Otherwise, a badly placed ball could keep the athlete
+// turning.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {

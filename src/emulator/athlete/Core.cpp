@@ -70,7 +70,7 @@ void goal(Athlete& scorer) {
                   .strikerPos = scorer.role,
                   .reason = scorer.decision.lastShotSetPiece,
                   .skill = scorer.decision.lastShotSkill,
-                  .touch = scorer.decision.wasLastShotHeader ? "Head" : ""};
+                  .touch = scorer.decision.lastShotWasHeader ? "Head" : ""};
   Athlete* before = match.ball.preTouchAthlete;
   if (before && before != &scorer && before->team == scorer.team) {
     event.assister = before;

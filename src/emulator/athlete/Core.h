@@ -1,3 +1,4 @@
+// An athlete's frame, his position on the pitch, the athletes around him, and counter-attacks
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -22,7 +23,7 @@ double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negati
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);
 
-// `angle` is the full angle of the sector.
+// `angle` is the whole angle of the sector, half on each side of `direction`.
 bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle);
 
 // ---- Neighbours ----

@@ -1,3 +1,4 @@
+// Lets the user decide an athlete's next action, at most three times in a row.
 #pragma once
 
 #include <span>
@@ -12,8 +13,8 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-// Only dribbles with fewer frames than this after the last touch let the user decide. The second limit
-// applies to the first decision of a match.
+// The user can decide only during dribbles whose clip has fewer frames than this after the last touch. The
+// second limit is for the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 

@@ -63,13 +63,13 @@ constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
 
 }  // namespace nodes
 
-// Runs the parts in order until a part fails.
+// Runs the parts in order, and stops when one fails.
 template <class... Part>
 constexpr auto sequence(Part... parts) {
   return nodes::chain(Leaf::success, nodes::toLeaves(parts)...);
 }
 
-// Runs the parts in order until a part succeeds or is still running.
+// Runs the parts in order, and stops when one succeeds.
 template <class... Part>
 constexpr auto priority(Part... parts) {
   return nodes::chain(Leaf::failure, nodes::toLeaves(parts)...);

@@ -7,7 +7,7 @@
 
 namespace emulator {
 
-// Don't reorder the additions: rounding affects the result of matches.
+// Don't reorder the additions, because rounding affects the results of matches.
 struct Area {
   struct CenterXFormula {
     double slope, offset, curve = 0;
@@ -19,10 +19,10 @@ struct Area {
       return slope * ball.y + offset + sideways * ball.x + offset2 + slope2 * ball.y;
     }
   };
-  struct LimitsX {
+  struct XLimits {
     double min, max;
   };
-  struct LimitsY {
+  struct YLimits {
     double min, max;
     double slope = 0;
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
@@ -30,15 +30,15 @@ struct Area {
 
   CenterXFormula centerX;
   CenterYFormula centerY;
-  LimitsX limitsX;
-  LimitsY limitsY;
+  XLimits xLimits;
+  YLimits yLimits;
   Vec2 size{field::width, field::length};
 
   // `ball` and the result are positions on the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
-    return Vec2{num::clamp(centerX.at(seen), limitsX.min, limitsX.max),
-                num::clamp(centerY.at(seen), limitsY.min, limitsY.maxAt(seen))} *
+    return Vec2{num::clamp(centerX.at(seen), xLimits.min, xLimits.max),
+                num::clamp(centerY.at(seen), yLimits.min, yLimits.maxAt(seen))} *
            sign;
   }
 };

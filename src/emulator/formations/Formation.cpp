@@ -88,7 +88,7 @@ constexpr AreaRow mirrored(AreaRow row) {
   area.centerX.offset = -area.centerX.offset;
   area.centerX.curve = -area.centerX.curve;
   area.centerY.sideways = -area.centerY.sideways;
-  area.limitsX = {-area.limitsX.max, -area.limitsX.min};
+  area.xLimits = {-area.xLimits.max, -area.xLimits.min};
   return row;
 }
 

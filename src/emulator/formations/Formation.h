@@ -1,3 +1,4 @@
+// The 46 formations, with each role's area and its positions at set pieces
 #pragma once
 
 #include <array>
@@ -13,8 +14,8 @@
 namespace emulator {
 
 // +y points to the team's own goal for `kickOff`, to the kicking team's goal for `goalKick`, and to the
-// attacked goal for penalties and free kicks. `centerDirectFreeKick` is for a ball on the attackers' left,
-// and absent for athletes who keep their positions.
+// attacked goal for penalties and free kicks. `centerDirectFreeKick` assumes a ball on the attackers' left.
+// It is absent for athletes who keep their positions.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks

@@ -13,7 +13,7 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// When its team kicks off, the formation's first role stands on `kickOffTakerPosition` instead of `kickOff`.
+// When a team kicks off, the first role of its formation stands on `kickOffTakerPosition`, not on `kickOff`.
 struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -112,7 +112,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// One row for each role of a formation, in order
+// One row for each role of a formation, in the order of the role numbers
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

@@ -1,3 +1,4 @@
+// Helpers for command-line programs: numeric arguments, processor time, and a pause before the end
 #pragma once
 
 #include <unistd.h>

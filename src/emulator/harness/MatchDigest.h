@@ -53,7 +53,7 @@ class MatchDigest : public SamplerCallbacks {
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
     for (const SkillCast& cast : athlete.outputs.skills) {
-      // Adds the skill's text id, because its number changes when a skill is added.
+      // Uses the skill's text id, because new skills can change the numbers of others.
       for (const char letter : skillIdText(cast.id)) add(letter);
       add(int(cast.target), int(cast.parameter1));
     }

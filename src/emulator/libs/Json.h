@@ -24,7 +24,7 @@ struct JsonValue {
 
 JsonValue parseJson(std::string_view text);  // throws InvalidInput
 
-// A value and its path. The parsed value must outlive this object.
+// A JSON value, with its path for error messages. The value must outlive this object.
 class JsonField {
  public:
   explicit JsonField(const JsonValue& value, std::string path = {})

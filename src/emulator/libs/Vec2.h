@@ -85,10 +85,10 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Converts v from axes whose +x points along d to the pitch's axes.
+// Rotates v from axes whose +x points along d to the axes of the pitch.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
-// Same as `vrotate`, but +y points along d. Converts an offset from an athlete (x to his right, y ahead).
+// Like `vrotate`, but +y points along d. Use it for offsets from an athlete (x to his right, y ahead).
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
 // Returns the angle between a and b, from 0 to pi, or 0 if one of them is zero. Adding 0.0 removes the sign

@@ -1,3 +1,4 @@
+// Moves the ball, gives it to athletes, and predicts the flight of passes.
 #pragma once
 
 #include "emulator/libs/Time.h"

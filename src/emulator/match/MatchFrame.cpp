@@ -34,7 +34,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// The restart takes a frame of its own.
+// Counts down to the restart, which takes a frame of its own.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -88,7 +88,7 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// A foul or an offside in the same frame takes precedence.
+// A foul or offside in the same frame takes precedence.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||

@@ -109,7 +109,7 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
 double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
 
 double getActualDisplayTime(const Match& match) {
-  const Time stoppages = match.displayTimeOffset - match.firstDisplayTimeOffset;
+  const Time stoppages = match.displayTimeOffset - match.initialDisplayTimeOffset;
   return displayMinutes(match, match.actualTime - stoppages);
 }
 

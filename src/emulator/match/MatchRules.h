@@ -14,7 +14,7 @@ struct Match;
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. All athletes but the kept ones stop their actions.
+// Ends the preparation of a set piece. All athletes except the given ones stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
 void checkCanBeEndedNow(Match& match);
@@ -24,8 +24,8 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// Returns the taker of an indirect free kick. In the team's own penalty area, also moves the kick in front of
-// the goal.
+// Returns the taker of an indirect free kick. If the kick is in the team's own penalty area, also moves it in
+// front of the goal.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
 // These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.

@@ -110,7 +110,7 @@ void init(Match& match, const Initializer& initializer) {
   }
   initVenue(match, info.home);
   initQuest(match, info.questCondition);
-  match.firstDisplayTimeOffset = match.displayTimeOffset;
+  match.initialDisplayTimeOffset = match.displayTimeOffset;
   changeState(match, MatchState::PrepareToKickOff);
 }
 

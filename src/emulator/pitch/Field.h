@@ -47,7 +47,8 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns where the path crosses the edge of the pitch: the crossing closest to `reference`.
+// Returns the point where the path crosses the edge of the pitch, or the one closest to `reference` if there
+// are several.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);

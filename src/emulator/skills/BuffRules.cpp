@@ -24,7 +24,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
       if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
       return skill.id == SkillId::Emotional ? own.emotionalBonusRatio : share;
     }
-    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initAbilitySum;
+    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initialAbilitySum;
     case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
     case Effect::RaiseBest:
       // This buff improves wing free kicks. At a central free kick, the taker shoots, and DuelShot.cpp
@@ -33,8 +33,8 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
         return 0;
       }
-      return own.initAbilityMax * factor(skill) - own.init.*row.raised;
-    case Effect::Replace: return own.initAbilityMax * factor(skill);
+      return own.highestInitialAbility * factor(skill) - own.init.*row.raised;
+    case Effect::Replace: return own.highestInitialAbility * factor(skill);
     case Effect::Unblockable: return comesAfter(ball(carrier), row.after);
     case Effect::Marker: break;
   }

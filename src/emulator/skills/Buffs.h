@@ -1,3 +1,4 @@
+// Reads and changes an athlete's skills, and the buffs that skills give to athletes.
 #pragma once
 
 #include <optional>
@@ -31,7 +32,7 @@ double abilityBonusRatio(const Buff& buff);
 // ---- Changes ----
 
 void addSkill(Athlete& athlete, SkillId skill,
-              double level);  // called before the match, in the order of the skills' ids
+              double level);  // `addSkill` is called before the match, in the order of the skills' ids
 
 // Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},

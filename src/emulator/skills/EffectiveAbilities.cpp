@@ -1,3 +1,4 @@
+// Computes an athlete's current abilities from his role, the club's staff, buffs, and the pitch.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"

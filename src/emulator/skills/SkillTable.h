@@ -1,3 +1,4 @@
+// The table of all athlete skills: how often they fire, how strong they are, and which buffs they give
 #pragma once
 
 #include <optional>
@@ -10,7 +11,7 @@ namespace emulator {
 
 // ---- A row ----
 
-// A value that grows evenly from level 1 to level 100
+// A value that changes linearly from level 1 to level 100
 struct Range {
   double first = 0, last = 0;
 };

@@ -58,7 +58,7 @@ const auto* find(const Table& table, std::string_view field, std::string_view na
 
 void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology) {
   if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
-    match.weatherWeakenedSkills = weather->skills;
+    match.skillsWeakenedByWeather = weather->skills;
     match.weatherEffectSkillDecrease = technology.weatherLevel;
   }
   if (const auto* grass = find(grasses, "grassTech", technology.grass, technology.grassLevel)) {

@@ -6,7 +6,7 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput for an unknown weather, grass or level.
+// Throws InvalidInput for a wrong level. An unknown weather or grass is allowed only at level 0.
 void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology);
 
 }  // namespace emulator

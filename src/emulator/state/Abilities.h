@@ -1,3 +1,4 @@
+// An athlete's ten abilities: five for outfield players, and five for goalkeepers
 #pragma once
 
 #include <array>

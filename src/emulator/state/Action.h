@@ -1,3 +1,4 @@
+// Dribbles, passes and shots: as decisions, as options for the user, and as events for the host
 #pragma once
 
 #include <optional>

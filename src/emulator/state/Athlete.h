@@ -1,3 +1,4 @@
+// The complete state of an athlete during a match
 #pragma once
 
 #include <cstdint>

@@ -1,3 +1,4 @@
+// An athlete's events in the current frame: his action, his skills, and chances of success
 #pragma once
 
 #include <cstdint>

@@ -1,3 +1,4 @@
+// The state of the ball: position, owner, flight, and next event
 #pragma once
 
 #include <optional>

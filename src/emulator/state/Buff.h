@@ -1,3 +1,4 @@
+// An athlete's skills, and the buffs that change his abilities for a time
 #pragma once
 
 #include <cstdint>
@@ -56,7 +57,7 @@ struct SkillState {
 
   Abilities init{};
   Abilities bonus{};
-  double initAbilitySum = 0, initAbilityMax = 0;
+  double initialAbilitySum = 0, highestInitialAbility = 0;
   mutable std::optional<EffectiveAbilities> effective{};  // absent if outdated
 
   bool isEntryModifierExecuted = false;

@@ -1,3 +1,4 @@
+// An athlete's queue of clips, and movements that are computed instead of recorded
 #pragma once
 
 #include <cstdint>
@@ -12,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: a `Tag`, or a purpose without a list of clips
+// The purpose of a clip: a `Tag`, or one of these purposes, which have no list of clips
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -30,7 +31,7 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // The turn in radians that the clip doesn't show: in total, and still to come
+  // Turn in radians that the clip doesn't show: the total, and the part still to come
   double originalAngleDiff = 0, remainAngleDiff = 0;
   double animationAngle = 0;  // turn in radians that the clip shows
   bool isSmoothMotion = false;
@@ -71,10 +72,10 @@ struct ClipQueue {
 
   // A finished clip stays here until another clip starts.
   ClipEntry current;
-  bool hasCurrent = false;
+  bool hasCurrentClip = false;
   std::optional<PreviousClip> last{};
 
-  const ClipEntry* currentEntry() const { return hasCurrent ? &current : nullptr; }
+  const ClipEntry* currentEntry() const { return hasCurrentClip ? &current : nullptr; }
 };
 
 }  // namespace emulator

@@ -1,3 +1,4 @@
+// The options that an athlete has considered, his selected action, and duels that are still to come
 #pragma once
 
 #include <optional>
@@ -43,7 +44,7 @@ struct Decision {
 
   FrozenType lastShotSetPiece = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
-  bool wasLastShotHeader = false;
+  bool lastShotWasHeader = false;
 
   // Dribbling
   Athlete* stealAthlete = nullptr;

@@ -1,3 +1,4 @@
+// Enumerations for the state and events of matches, teams, athletes and the ball
 #pragma once
 
 #include <cstdint>

@@ -1,3 +1,4 @@
+// The options that the user gets for an athlete, and the option that he has selected
 #pragma once
 
 #include <optional>

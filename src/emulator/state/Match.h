@@ -39,7 +39,7 @@ struct Match {
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
   Time displayTimeOffset = 0, displayStoppageTime = 0;
-  Time firstDisplayTimeOffset = 0;
+  Time initialDisplayTimeOffset = 0;
 
   // ---- Teams ----
   Ball ball;
@@ -80,7 +80,7 @@ struct Match {
 
   // ---- Skills ----
   std::uint32_t buffId = 0;
-  std::uint64_t weatherWeakenedSkills = 0;
+  std::uint64_t skillsWeakenedByWeather = 0;
   int weatherEffectSkillDecrease = 0;  // levels
   Abilities grassTechEffect;
   Athlete* shootAthleteForAfterShootSkills = nullptr;

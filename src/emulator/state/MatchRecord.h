@@ -1,3 +1,4 @@
+// Everything that determines a match: both teams, the rules, and the user's operations
 #pragma once
 
 #include <array>
@@ -31,7 +32,7 @@ struct WingInstructions {
 
 // Most settings are levels from 1 to 5, and 3 is neutral.
 struct Tactics {
-  int attackEmphasis = 3;               // from the wings (1) to the centre (5)
+  int attackEmphasis = 3;               // where to attack, from the wings (1) to the centre (5)
   int attackEmphasisDetail = 2;         // preferred wing: 1 left, 2 both, 3 right; 0 if never set
   int attackMentality = 3;              // how far up the pitch the team stands while attacking
   int defenseMentality = 3;             // how far up the pitch the team stands while defending
@@ -50,7 +51,7 @@ struct SetPieceTakers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions by which the club's staff raises the abilities of each position
+// Fractions by which the club's staff raise the abilities of athletes in each position
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -83,7 +84,7 @@ struct TeamRecord {
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // a LineUpChange lists its roles in the same order
   StaffBonus staff{};
-  std::vector<int> coachSkill{};  // numbers of talents, 114 to 914
+  std::vector<int> coachSkill{};  // talent numbers from 114 to 914
   std::optional<double> power{};
 };
 

@@ -1,3 +1,4 @@
+// The state of a team during a match: athletes, shared positions, score and statistics
 #pragma once
 
 #include <array>
@@ -123,7 +124,7 @@ struct Team {
   Vec2 forward() const { return {0, -1.0 * sign}; }
   double depth(Vec2 point) const {
     return -sign * point.y;
-  }  // 0 on the halfway line, 55 on the attacked goal line
+  }  // `depth` is 0 on the halfway line, and 55 on the attacked goal line
 
   bool isAttackRole() const { return role == TeamRole::Attack; }
   bool isDefendRole() const { return role == TeamRole::Defend; }

@@ -1,3 +1,4 @@
+// The effects of tactics on dribbles, passes, counter-attacks and positions
 #pragma once
 
 #include <array>
@@ -24,14 +25,14 @@ inline constexpr ValuePerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr ValuePerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr ValuePerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// By passTactic: factors on the scores of passes, and the minimum length in metres of a high pass into space
+// By passTactic: factors for the scores of passes, and the minimum length in metres of a high pass into space
 inline constexpr ValuePerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr ValuePerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr ValuePerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
-// By attackRhythm: factors on the scores of unblocked ground passes from outside the attacking third, and on
-// the chance of a counter-attack
+// By attackRhythm: factors for the scores of unblocked ground passes from outside the attacking third, and
+// for the chance of a counter-attack
 inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
@@ -39,9 +40,9 @@ inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}}
 // deep team has to mark earlier.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Factor on the distance between an athlete's area and a goal line: the team's own for levels below 3, the
-// opponents' for levels above 3. In a deep defence, the backs stay where they are, because dropping would let
-// opponents come nearer.
+// Multiplies the distance between an athlete's area and a goal line: the team's own for levels below 3, the
+// opponents' for levels above 3. In a deep defence, the backs stay where they are, because dropping back
+// would let opponents come nearer.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

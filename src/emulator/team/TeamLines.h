@@ -1,3 +1,4 @@
+// A team's offside and back lines, and the athletes who close down the opponent with the ball
 #pragma once
 
 #include <span>

@@ -41,8 +41,8 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   skill.init = record.abilities;
   skill.bonus = record.bonus;
   for (const auto ability : allAbilities) {
-    skill.initAbilitySum += skill.init.*ability;
-    skill.initAbilityMax = std::max(skill.initAbilityMax, skill.init.*ability);
+    skill.initialAbilitySum += skill.init.*ability;
+    skill.highestInitialAbility = std::max(skill.highestInitialAbility, skill.init.*ability);
   }
 }
 
@@ -50,7 +50,7 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
 // whole match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
-    const bool isWeakened = has(athlete.match->weatherWeakenedSkills, source.id);
+    const bool isWeakened = has(athlete.match->skillsWeakenedByWeather, source.id);
     const double level = source.level - (isWeakened ? athlete.match->weatherEffectSkillDecrease : 0);
     if (level >= 1) addSkill(athlete, source.id, level);
   }
@@ -134,7 +134,7 @@ void passOnShootOutKicks(Team& team) {
   }
 }
 
-// The runners may have left the pitch.
+// Called after a substitution, because the runners may have left the pitch
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
   team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
@@ -266,7 +266,7 @@ void calcRankedPenaltyShootOutAthletes(Team& team) {
   team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, teamSize, [](const Athlete* athlete) {
     const SkillState& skills = athlete->skill;
     const Skill* master = getSkill(*athlete, SkillId::PenaltyKickMaster);
-    const double bonus = master ? skills.initAbilityMax * factor(*master) - skills.init.shoot : 0;
+    const double bonus = master ? skills.highestInitialAbility * factor(*master) - skills.init.shoot : 0;
     return getAbilities(*athlete).shoot + bonus;
   });
 }

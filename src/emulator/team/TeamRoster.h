@@ -1,3 +1,4 @@
+// Builds a team for a match, substitutes athletes, and finds athletes by role.
 #pragma once
 
 #include <optional>

@@ -50,7 +50,7 @@ FixedVec<Athlete*, teamSize> getForwardsToMark(const Team& enemies) {
 }
 
 double getMarkProbability(const Athlete& marker, const Athlete& forward) {
-  const double bonus = marker.skill.initAbilitySum * factor(*getSkill(marker, TightMark));
+  const double bonus = marker.skill.initialAbilitySum * factor(*getSkill(marker, TightMark));
   return calcDefenseSuccessProbability((getAbilitiesSum(marker) + bonus) / getAbilitiesSum(forward));
 }
 

@@ -29,7 +29,7 @@ struct Activity {
   Value row(const Value& subID) const;  // absent if unknown
   Value onlyRow() const;
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time for `countDown`. The field says how many seconds were left when the record arrived.
+  // Returns an end time for `countDown`. The field has the seconds that were left when the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
   double now() const;  // the server's time, or the device's if unknown

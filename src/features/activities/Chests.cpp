@@ -82,14 +82,14 @@ SCREEN(ChestBoard, ChestBoardCtrl,
 
 void unlockChests(const Activity& activity, double done) {
   for (const Value& chest : chestsOf(activity))
-    if (chest["status"] == RewardStatus::Unearned && chest["condition"].num() <= done)
+    if (chest["status"] == RewardStatus::NotEarned && chest["condition"].num() <= done)
       chest.set("status", RewardStatus::Earned);
   announce(Changed);
 }
 
 void ChestCell::initView(const Value& chest) {
   condition->set(chest["condition"]);
-  lockObj->show(chest["status"] == RewardStatus::Unearned);
+  lockObj->show(chest["status"] == RewardStatus::NotEarned);
   enableObj->show(chest["status"] == RewardStatus::Earned);
   getObj->show(chest["status"] == RewardStatus::Received);
 }

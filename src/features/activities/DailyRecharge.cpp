@@ -180,7 +180,7 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 ICON_LABELS({"today", "(today)"});
 
 LABELS({"HistoryDataBoard", "recharge history"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
-       {"dateTxt", "day"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},
+       {"dateTxt", "# diamonds"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},
        {"amounts/prevBtn", hiddenLabel}, {"amounts/nextBtn", hiddenLabel});
 
 }  // namespace

@@ -1,3 +1,4 @@
+// An activity that sells gift boxes, most of them in limited numbers
 #include <algorithm>
 
 #include "core/Config.h"

@@ -82,7 +82,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
     chosen_ = index;
     view->levels->selectMenuItem(index);
     const Value level = levels[index];
-    const bool isOpen = level["status"] == RewardStatus::Unearned;
+    const bool isOpen = level["status"] == RewardStatus::NotEarned;
     view->reward->initView(level["contents"]);
     view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
     view->challengeBtn->show(isOpen && secondsUntil(recoveredAt()) <= 0);
@@ -96,7 +96,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
 
   bool isNext(const Value& level) const {
     const std::vector<Value> levels = activity().rows();
-    const auto next = std::ranges::find(levels, Value(RewardStatus::Unearned),
+    const auto next = std::ranges::find(levels, Value(RewardStatus::NotEarned),
                                         [](const Value& each) { return each["status"]; });
     return next != levels.end() && (*next)["subID"] == level["subID"];
   }

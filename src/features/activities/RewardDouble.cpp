@@ -1,4 +1,4 @@
-// An event that doubles the energy from certain purchases, such as the first, third and fifth.
+// An event in which certain purchases of energy, such as the first, third and fifth, bring twice as much
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -41,6 +41,8 @@ SCREEN(pages::RewardDouble, RewardDoubleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
 
 LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases with double energy"}, {"steps/times", "#"});
+
+ROLES({"RewardDoubleBoard/buyStrengthBtn", mainActionRole});
 
 }  // namespace
 }  // namespace club::activities

@@ -1,4 +1,4 @@
-// Shows rules. `text` is their language key.
+// Opens a dialog with rules. `text` is their language key.
 #pragma once
 
 #include <string>

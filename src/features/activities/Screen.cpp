@@ -1,3 +1,4 @@
+// Activities: a tab for each current event, with a red dot if something is waiting there
 #include <algorithm>
 #include <set>
 #include <string>

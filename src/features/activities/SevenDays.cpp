@@ -1,3 +1,4 @@
+// Seven-day gifts: a gift for each of a new manager's first days
 #include <algorithm>
 #include <cmath>
 #include <tuple>

@@ -1,3 +1,4 @@
+// The top bar of the Talmira League's screens, with the player's medals, and the sign of a warzone
 #pragma once
 
 #include "core/Scope.h"

@@ -1,3 +1,4 @@
+// Honours of the Talmira League: rewards for reaching grades, and the club's record in each warzone
 #include <algorithm>
 
 #include "core/AccountConstants.h"

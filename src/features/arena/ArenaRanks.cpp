@@ -1,3 +1,4 @@
+// Rankings of the Talmira League's warzones, for this server or all servers
 #include <algorithm>
 #include <cmath>
 #include <numbers>

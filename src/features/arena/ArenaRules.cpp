@@ -1,3 +1,4 @@
+// The Talmira League's rules, with a tab for each topic
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "tessel/BaseCtrl.h"

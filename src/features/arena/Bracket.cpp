@@ -1,3 +1,4 @@
+// The Talmira League's knockout bracket, which the player drags to see later rounds
 #include <algorithm>
 #include <cmath>
 #include <optional>

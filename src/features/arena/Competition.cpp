@@ -1,3 +1,4 @@
+// All matches of the player's Talmira League season: group tables, bracket, and knockout results
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"

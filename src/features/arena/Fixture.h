@@ -14,7 +14,7 @@ Task<> loadClubs();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-// start of a round or leg (numbered from 1); absent if unknown
+// Returns the start of a round or leg (numbered from 1), or an absent value if it's unknown.
 Value kickOff(const Value& stage, int number);
 
 std::string roundName(const Value& stage, int number, bool isOnlyRound = false);  // "Semi-final Round 2"

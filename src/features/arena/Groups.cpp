@@ -1,3 +1,4 @@
+// Tables and fixtures of the Talmira League's groups
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/Arena.h"

@@ -1,3 +1,4 @@
+// A list of the Talmira League's knockout matches, by round
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"

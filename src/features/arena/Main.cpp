@@ -1,3 +1,4 @@
+// The Talmira League: the club signs up for one of four warzones, or follows its matches there.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -6,6 +7,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -40,6 +42,7 @@ struct ZoneCard : View {
   Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
   Ui<GradeIcon> teamIcon{this, "teamIcon", PictureSize::Large};
   Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
+  Ui<ToldText> condition{this, "condition"};
   Ui<RedDot> redPoint{this, "redPoint",
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
@@ -59,6 +62,7 @@ struct ZoneCard : View {
     teamIcon->initView(grade);
     minStage->set(grade.number);
     arenaName->set(grade.name());
+    condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
     const bool isOccupied = state == CardState::Occupied;
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
@@ -196,9 +200,9 @@ SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.pre
 
 LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
        {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
-       {"btnState", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
-       {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},
-       {"Arena/silver", "silver warzone"});
+       {"btnState", ""}, {"Arena/condition", ""}, {"btnStories", hiddenLabel},
+       {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
+       {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 
 ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
 

@@ -1,3 +1,4 @@
+// The medal store, where players spend medals from the Talmira League
 #include <algorithm>
 
 #include "core/TableConstants.h"

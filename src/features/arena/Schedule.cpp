@@ -1,3 +1,4 @@
+// The club's season in the Talmira League: its next match, or the final result with the reward
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"

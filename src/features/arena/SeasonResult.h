@@ -1,3 +1,4 @@
+// A finished Talmira League season: rank and medals, and an animation of the new grade
 #pragma once
 
 #include "features/arena/Arena.h"

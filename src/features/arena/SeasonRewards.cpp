@@ -1,3 +1,4 @@
+// Medals and grade points for each final rank in the Talmira League
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"

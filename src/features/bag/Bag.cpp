@@ -1,3 +1,4 @@
+// The bag: items, equipment, equipment fragments and stickers, with a filter for equipment
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -22,7 +23,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // what to sort by, besides quality; "" for a fixed order
+  const char* kind;  // field to sort by, besides quality; "" for a fixed order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},

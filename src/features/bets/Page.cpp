@@ -1,3 +1,4 @@
+// Bets on football matches: the matches with their odds, and the player's earlier bets
 #include "features/activities/Page.h"
 
 #include <cmath>

@@ -1,3 +1,4 @@
+// A dialog for placing a bet on a match, with the possible winnings
 #include <cmath>
 
 #include "core/Format.h"
@@ -8,6 +9,7 @@
 #include "game/account/Records.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -29,6 +31,7 @@ struct StakeView : DialogView {
       returns{this, "returns"};
   Ui<Stepper> units{this, "units"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"}, helpButton{this, "helpButton"};
+  Ui<ToldText> cost{btnConfirm, "cost"};
 };
 
 struct StakeCtrl : CtrlOf<StakeView> {
@@ -64,6 +67,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     const double odds = match().odds(result),
                  total = tenThousandsPerMillion * (units + match().staked(result));
     view->stake->set(tenThousandsPerMillion * units);
+    view->cost->set(trans("betting_amount", tenThousandsPerMillion * units));
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
     view->returns->set(trans("betting_amount", total * odds));
@@ -82,8 +86,11 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "bets of 1,000K money"}, {"LotteryBetting/total", "total stake #"},
-       {"LotteryBetting/returns", "possible winnings #"});
+       {"LotteryBetting/units", "bets at 1,000K money each"}, {"LotteryBetting/total", "total stake #"},
+       {"LotteryBetting/returns", "possible winnings #"}, {"LotteryBetting/btnConfirm", "place the bet"},
+       {"btnConfirm/cost", "for # money"});
+
+ROLES({"LotteryBetting/btnConfirm", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bets

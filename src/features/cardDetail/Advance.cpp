@@ -32,7 +32,7 @@ Advance::Advance() {
 void Advance::initView(const CardModel& card, const Args& pageArgs) {
   card_ = card;
   const Value slots = card.getEquips();
-  const SkillRow row(card);
+  const SkillProgress row(card);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     equipmentCells_[i]->initView(card, slots[i]);
     skillCells_[i]->initView(card, row.at(i));
@@ -53,7 +53,7 @@ void Advance::updateButtons() {
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::setClickHandlers(const SkillRow& row, const Args& pageArgs) {
+void Advance::setClickHandlers(const SkillProgress& row, const Args& pageArgs) {
   const auto [id, squad] = BasePage.read(pageArgs);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
@@ -113,7 +113,7 @@ Task<> Advance::upgrade() {
 }
 
 Task<> Advance::play(Value before) {
-  const SkillRow row(CardModel::own(before));
+  const SkillProgress row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;
   const InputLock playing{this};
   const auto opening = static_cast<size_t>(row.nextSkillToUnlock - 1);

@@ -27,7 +27,7 @@ class Advance : public View {
   Value displayedRecord_;  // a copy, to detect newly attached equipment
 
   void updateButtons();
-  void setClickHandlers(const SkillRow& row, const Args& pageArgs);
+  void setClickHandlers(const SkillProgress& row, const Args& pageArgs);
   Task<> highlight(std::vector<size_t> places);
   Task<> equipAll();
   Task<> upgrade();

@@ -1,3 +1,4 @@
+// A card's rebirth, which uses up a second copy of the card
 #include <string>
 
 #include "core/Format.h"

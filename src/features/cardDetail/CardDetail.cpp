@@ -1,3 +1,4 @@
+// A card in full, with tabs for overview, chemistry, training, rebirth and badges
 #include <optional>
 
 #include "core/Format.h"

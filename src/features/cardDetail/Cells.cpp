@@ -102,7 +102,7 @@ void SkillCell::finishUnlockAnimation() {
   nextEffect->hide();
 }
 
-SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
+SkillProgress::SkillProgress(const CardModel& card) : skills(skillsOf(card)) {
   for (const SkillItemModel& skill : skills) {
     if (skill.record.has("ptid")) continue;
     nextSkillToUnlock += skill.isOpen();
@@ -110,7 +110,7 @@ SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
   }
 }
 
-const SkillItemModel* SkillRow::at(size_t index) const {
+const SkillItemModel* SkillProgress::at(size_t index) const {
   return index < skills.size() && !skills[index].record.has("ptid") ? &skills[index] : nullptr;
 }
 

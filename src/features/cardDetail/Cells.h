@@ -1,3 +1,4 @@
+// A card's equipment and skills as cells, and lines to the skill that the next upgrade unlocks
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -43,7 +44,7 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Empty if `before` is another card, or if the card has been upgraded since.
+// Returns nothing if `before` is another card, or if the card has been upgraded since.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
@@ -65,12 +66,12 @@ class ConnectorLine : public View {
 };
 
 // `skills` includes skills from stickers, which have no cell.
-struct SkillRow {
+struct SkillProgress {
   std::vector<SkillItemModel> skills;
   int nextSkillToUnlock = 1;  // counted from 1
   bool isFullyUnlocked = true;
 
-  explicit SkillRow(const CardModel& card);
+  explicit SkillProgress(const CardModel& card);
   const SkillItemModel* at(size_t index) const;
 };
 

@@ -1,4 +1,4 @@
-// Groups of partners who improve a card while the club owns all of them
+// Groups of partners that improve a card while the club owns the whole group
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Partners.h"

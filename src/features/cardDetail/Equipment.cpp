@@ -1,3 +1,4 @@
+// A piece of equipment for a card: its effect, its fragments, and the stages that drop it
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/FlippingDialog.h"

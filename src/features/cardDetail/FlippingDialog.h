@@ -1,5 +1,5 @@
 // A dialog that replaces a card with a flip animation (see `CardDialogRequested`). During the main tutorial,
-// only its own buttons close it.
+// only the dialog's own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"

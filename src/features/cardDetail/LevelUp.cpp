@@ -200,7 +200,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Reports `TooMuch` only if the card gains nothing, because the preview already includes these items.
+  // Ignores `TooMuch` if the card gains experience, because the preview already includes these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

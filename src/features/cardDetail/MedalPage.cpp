@@ -1,3 +1,4 @@
+// A card's badges and their effects. The player can fit, strengthen or take off badges.
 #include <cmath>
 
 #include "core/Lang.h"

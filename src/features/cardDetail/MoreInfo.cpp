@@ -1,3 +1,4 @@
+// More about a footballer: partners, letters that ask for him, ways to get his card, and his profile
 #include <set>
 
 #include "core/Lang.h"
@@ -218,7 +219,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// Opens only with both replies, because missing data would look like "none".
+// Opens the board only if both requests succeed, because missing data would look like "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

@@ -1,3 +1,4 @@
+// A footballer's partners: round cards, and groups with their bonus
 #pragma once
 
 #include "game/card/CardPartners.h"

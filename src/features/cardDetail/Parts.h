@@ -1,3 +1,4 @@
+// The pages and dialogs of a card's screen, and the events between them
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,3 +1,4 @@
+// Shows the positions of a footballer, or those in which a skill works.
 #pragma once
 
 #include "core/Tables.h"

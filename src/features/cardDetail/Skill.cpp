@@ -1,3 +1,4 @@
+// A card's skill: its effects at this level and the next, and the button that upgrades the skill
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -260,9 +261,9 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < Prices::skillTrainingMinVipLevel) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillTrainingMinVipLevel)))
-          go(Recharge, "vip", Prices::skillTrainingMinVipLevel);
+      if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelForSkillTraining) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::minVipLevelForSkillTraining)))
+          go(Recharge, "vip", Prices::minVipLevelForSkillTraining);
         co_return;
       }
       if (!co_await confirmed("consume_tips",

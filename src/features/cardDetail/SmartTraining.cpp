@@ -1,3 +1,4 @@
+// Smart training: several sessions at once, for attributes that the player selects
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -168,7 +169,8 @@ SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
 LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins to use"},
-       {"TrainIntellect/attribute", ""});
+       {"TrainIntellect/attribute", ""}, {"TrainIntellectBoard", "training complete"},
+       {"TrainIntellectBoard/btnConfirm", "continue"}, {"TrainIntellectBoard/potentNum", "potential left"});
 
 ROLES({"TrainIntellect/btnTrain", irreversibleRole});
 

@@ -1,3 +1,4 @@
+// Shows the new limits of a card that has advanced, or the equipment that is still missing.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -21,7 +22,7 @@ struct UpgradedView : DialogView {
   void initView(const CardModel& card) {
     const int upgrades = card.getUpgrade(), ascends = card.getAscend();
     const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // Each row has the level limit from before the upgrade, but the skill limit from after it.
+    // A row of `Upgrade` has the level limit from before the upgrade, but the skill limit from after it.
     oldLevel->set(now["cardMaxLvl"].toint());
     newLevel->set(card.getLevelLimit());
     const int most = card.getMaxSkillLevel(ascends);
@@ -58,7 +59,7 @@ struct MissingView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   void initView(const CardModel& card) {
-    const SkillRow row(card);
+    const SkillProgress row(card);
     for (int index = 1; index <= places; ++index) {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
@@ -81,8 +82,8 @@ void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-LABELS({"oldLevelLimit", "old level limit"}, {"newLevelLimit", "new limit"},
-       {"oldSkillLimit", "old skill limit"}, {"newSkillLimit", "new limit"},
+LABELS({"oldLevelLimit", "old level limit"}, {"newLevelLimit", "new level limit"},
+       {"oldSkillLimit", "old skill limit"}, {"newSkillLimit", "new skill limit"},
        {"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
        {"UpgradePopBoard", "player advanced"});
 

@@ -1,3 +1,4 @@
+// The album: all cards of the game, with a mark on those that the club has collected
 #include <algorithm>
 #include <set>
 #include <tuple>

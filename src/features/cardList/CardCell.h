@@ -1,3 +1,4 @@
+// A card in a list, with marks for line-ups, locks, sales and letters
 #pragma once
 
 #include <string>

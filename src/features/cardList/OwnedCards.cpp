@@ -1,3 +1,4 @@
+// The club's cards. The player can view, sell or lock them, and use card fragments.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

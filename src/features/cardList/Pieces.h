@@ -1,3 +1,4 @@
+// The tab with card fragments, which the player collects to get cards
 #pragma once
 
 #include "game/items/ItemBox.h"

@@ -1,3 +1,4 @@
+// Parts of the search for cards: positions, qualities, countries and skills
 #pragma once
 
 #include <array>

@@ -67,7 +67,7 @@ std::vector<Milestone> Carnival::milestones() const {
   for (const Value& record : sortedByKey(data["option"])) {
     const int state = record.has("status")                   ? record["status"].toint()
                       : reached >= record["condition"].num() ? RewardStatus::Earned
-                                                             : RewardStatus::Unearned;
+                                                             : RewardStatus::NotEarned;
     all.push_back({record, ++number, state});
   }
   std::ranges::stable_sort(all, {}, [](const Milestone& one) { return one.record["condition"].num(); });

@@ -1,3 +1,4 @@
+// The carnival: tasks for a new manager's first days, and chests for completed tasks
 #include <algorithm>
 
 #include "core/Format.h"
@@ -41,7 +42,7 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// Opens the map first, so that the player returns there.
+// Opens the map first, so that the back button leads there.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
@@ -91,7 +92,7 @@ struct MilestoneCell : View {
 
   void initView(const Milestone& one) {
     progressNum->set(one.record["condition"]);
-    btnDisable->show(one.state == RewardStatus::Unearned);
+    btnDisable->show(one.state == RewardStatus::NotEarned);
     btnEnable->show(one.state == RewardStatus::Earned);
     getObj->show(one.state == RewardStatus::Received);
   }
@@ -254,13 +255,12 @@ SCREEN(BeginnersCarnival, CarnivalCtrl,
 
 LABELS({"CarnivalBoard/pages", "topics"}, {"btnDisable", "contents"}, {"btnEnable", "open"},
        {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
-       {"progressScroll/progressNum", "for # tasks"}, {"CarnivalBoard", "carnival"},
-       {"detailScroll", "tasks"}, {"labelRect", "days"}, {"progressScroll", "chests"},
-       {"CarnivalRewardPopBoard", "reward"});
+       {"progressScroll/progressNum", "# tasks"}, {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"},
+       {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "reward"});
 
 ROLES({"CarnivalBoard/btnOperate", mainActionRole});
 
-ICON_LABELS({"btnOperate/finishObj", "collect"}, {"btnOperate/unlockObj", "go there"},
+ICON_LABELS({"btnOperate/finishObj", "collect"}, {"btnOperate/unlockObj", "go"},
             {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"},
             {"CarnivalBoard/lockObj", "(locked)"});
 

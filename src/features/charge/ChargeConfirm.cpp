@@ -1,3 +1,4 @@
+// Confirms a purchase with real money, and asks whether the buyer is 18 or over.
 #include "core/Lang.h"
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"

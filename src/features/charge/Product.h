@@ -1,3 +1,4 @@
+// Diamonds or a month card, on sale for real money
 #pragma once
 
 #include <string>

@@ -104,6 +104,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
+  Ui<TerminalText> isTrial{this, "This is a trial, so no real money is charged."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 
@@ -133,6 +134,7 @@ struct RechargeView : DialogView {
     title->set(isVip ? "VIP" : trans("charge"));
     switchBtnText->set(isVip ? trans("charge") : "VIP");
     products->show(!isVip);
+    isTrial->show(!isVip);
     vipContent->show(isVip);
   }
   void showArrows(size_t page) {
@@ -145,7 +147,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// Sets the VIP level first, because payments earn honour diamonds only from level 14 on.
+// Sets the VIP level first, because `setVipCost` adds honour diamonds from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);

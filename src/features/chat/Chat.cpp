@@ -81,7 +81,7 @@ struct ChatView : DialogView {
   Ui<InputField> input{this, "inputField"};
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
-  Ui<TerminalText> noGuild{this, "You are in no association."},
+  Ui<TerminalText> noGuild{this, "You aren't in an association."},
       noPartner{this, "Nobody has written to you yet."};
 
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
@@ -362,7 +362,7 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
-  // the message may have arrived even though its reply was lost
+  // The message may have arrived even though its reply was lost
   if (std::ranges::any_of(unconfirmed, isThis)) {
     if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
   }

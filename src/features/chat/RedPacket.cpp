@@ -1,3 +1,4 @@
+// A red packet in the chat: managers open the packet for a share of its contents.
 #include <algorithm>
 
 #include "core/Format.h"

@@ -1,3 +1,4 @@
+// Rows of the chat: messages and red packets, with their senders
 #pragma once
 
 #include "features/chat/Talk.h"

@@ -1,4 +1,4 @@
-// A button that starts a draw. The store shows diamonds in `cost`, and the draw screen in `price`.
+// A button that starts a draw. `cost` shows a price in diamonds in the store, and `price` on the draw screen.
 #pragma once
 
 #include "features/draw/Draw.h"

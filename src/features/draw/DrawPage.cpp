@@ -33,7 +33,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommended = "A2", *newest = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// Banner layouts. Each row lists the positions of the cards in `cardDisplay`.
+// Where each banner layout shows the cards from `cardDisplay`
 constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
@@ -157,7 +157,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void onEnterScene() override {
     whileShown.on(DrawKindsChanged, [this] {
       view->labels->refresh(cardDrawKinds(), Pick::Same);
-      clickGate().pause();  // the selected kind may have ended or become more expensive
+      clickGate().pause();  // prevents a tap on an offer that has just changed
     });
     whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), manner); });
   }
@@ -236,11 +236,12 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 
-LABELS({"alarmTxt", "next free recruit in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
+LABELS({"alarmTxt", "next free recruitment in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
        {"buyTen", "recruit ten"}, {"cardLibraryBtn", "possible players"}, {"gachaAnimator", ""},
        {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
-       {"oneTicketCount", "1X tickets"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
-       {"tenTicketCount", "10X tickets"}, {"banner", "players"}, {"friendPointValue", "friendship points"});
+       {"oneTicketCount", "for one player"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
+       {"tenTicketCount", "for ten players"}, {"ticketArea", "recruit tickets"}, {"banner", "players"},
+       {"friendPointValue", "friendship points"});
 
 ROLES({"GachaPage/buyOne", mainActionRole});
 

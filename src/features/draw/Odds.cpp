@@ -1,3 +1,4 @@
+// The cards that a draw can bring, with marks for guaranteed and more likely cards
 #include <algorithm>
 #include <tuple>
 
@@ -59,7 +60,7 @@ struct ChanceCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
   Ui<PlayersCardItem> card{btnClick, "card"};
   Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
-      highestReborn{this, "highestReborn"};  // marks cards that need no more copies
+      highestReborn{this, "highestReborn"};  // shown if the player needs no more copies of the card
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {

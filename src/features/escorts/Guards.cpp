@@ -181,7 +181,7 @@ SCREEN(GuardRequests, RequestsCtrl,
 LABELS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
        {"inviteBestBtn", "ask stronger managers"}, {"TransportInvitation", "ask for a guard"},
        {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "guard requests"},
-       {"TransportInviteHistory/requests", "tours to guard for a tenth of the money"});
+       {"TransportInviteHistory/requests", "tours to guard (you earn a tenth of the money)"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -1,3 +1,4 @@
+// Sponsor tours: the player negotiates with sponsors, starts tours, and picks other clubs' tours to raid.
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -41,7 +42,7 @@ struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
-  Ui<ToldText> pay{this, "pay"};  // on a phone, only the rules show it
+  Ui<ToldText> pay{this, "pay"};  // for the terminal; on a phone, only the rules show the pay
   Ui<TerminalText> onOffer{this, "(on offer)"};
 
   void initView(int level, int current, int before, bool isOffered) {

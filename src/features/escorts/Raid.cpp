@@ -58,7 +58,7 @@ bool Raid::canBeResumed() { return service<RaidRules>().keepsRaids; }
 bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
 std::string Raid::exitWarning() const {
-  return isHalfway() && !canBeResumed() ? "This raid isn't over. It brings nothing if you leave." : "";
+  return isHalfway() && !canBeResumed() ? "This raid isn't over. You get no reward if you leave." : "";
 }
 
 }  // namespace club::escorts

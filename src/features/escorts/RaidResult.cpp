@@ -1,3 +1,4 @@
+// The matches of a raid so far, followed by the loot or the choice of a team for the second match
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"

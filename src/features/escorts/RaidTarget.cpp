@@ -1,3 +1,4 @@
+// Another club's sponsor tour, with its guard, its rewards and the button to raid it
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"

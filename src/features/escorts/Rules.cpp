@@ -1,3 +1,4 @@
+// The rules of sponsor tours, and all sponsors with their rewards
 #include <algorithm>
 
 #include "core/Lang.h"

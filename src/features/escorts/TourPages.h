@@ -1,3 +1,4 @@
+// The club's own sponsor tours, with buttons to sign, start, guard and collect them
 #pragma once
 
 #include <functional>

@@ -33,7 +33,7 @@ const char* limitOf(const ExchangeOffer& offer) {
                                                           : "newYearExchange_property_buyLimit";
 }
 
-// Shows the item even in editions that hide event items in rewards.
+// This page always shows event items, although most editions hide them in rewards.
 GameItem eventItem(const Value& id, const Value& num) {
   return GameItem::offered("exchangeItem", {{"id", id}, {"num", num}});
 }

@@ -1,3 +1,4 @@
+// The first step of founding a club: the player selects a preset crest or a random crest.
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

@@ -120,9 +120,9 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
 
-LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "now #"}, {"TeamLogoModify/icon", "#"},
-       {"parts", "designs"}, {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"},
-       {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
+LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "preview: #"},
+       {"TeamLogoModify/icon", "#"}, {"parts", "designs"}, {"parts/icon", "#"}, {"parts/board", "#"},
+       {"menu/border", "border"}, {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

@@ -1,3 +1,4 @@
+// The second step of founding a club: home and away kits that match the crest
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitPreview.h"
 #include "game/Screens.h"

@@ -1,3 +1,4 @@
+// Changes the pattern and the colours of the club's home or away kit.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/founding/KitPreview.h"
@@ -140,7 +141,7 @@ SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
 LABELS({"shirts/shirt", hiddenLabel}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
-       {"model/player", "now #"}, {"shirts", "options"});
+       {"model/player", "preview: #"}, {"shirts", "options"});
 
 ICON_LABELS({"shirts/chosen", "(chosen)"});
 

@@ -1,3 +1,4 @@
+// A footballer who wears a kit and strikes poses. The player can turn him around.
 #pragma once
 
 #include "host/PlayerBuilder.h"

@@ -1,3 +1,4 @@
+// The last step of founding a club: its name
 #pragma once
 
 #include "game/club/ClubName.h"

@@ -1,3 +1,4 @@
+// Finds managers by name and server, sends friend requests, and answers those of others.
 #include <algorithm>
 #include <cctype>
 
@@ -156,7 +157,8 @@ Task<> showApplications() {
 ROUTE(Applications, showApplications);
 
 LABELS({"FriendsApplyBoard", "friend requests"}, {"FriendsApplyBoard/applicants", "requests"},
-       {"searchKeyWord", "name"}, {"searchSidWord", "server number"}, {"FriendsAddBoard", ""},
+       {"btnAgree", "accept"}, {"btnRefuse", "reject"}, {"searchKeyWord", "name"},
+       {"searchSidWord", "server number"}, {"FriendsAddBoard", ""},
        {"FriendsAddBoard/btnApply", "friend requests"});
 
 }  // namespace

@@ -1,3 +1,4 @@
+// The player's friends, and the energy that he can send them
 #include <algorithm>
 
 #include "core/Format.h"

@@ -1,3 +1,4 @@
+// Friends: the tabs of the screen, and the player's friendship points
 #include <algorithm>
 
 #include "core/Lang.h"

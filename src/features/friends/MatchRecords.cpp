@@ -1,3 +1,4 @@
+// Earlier friendlies, with replays
 #include <algorithm>
 
 #include "core/Format.h"

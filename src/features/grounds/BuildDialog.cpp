@@ -1,4 +1,4 @@
-// A building or technology, with its next level. During construction, the player can pay to finish
+// Shows a building or technology, and its next level. During construction, the player can pay to finish
 // immediately.
 #include <algorithm>
 #include <cmath>
@@ -182,7 +182,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // Construction may end before the player confirms.
+  // Does nothing if construction ends before the player confirms.
   Task<> finish() {
     const Value raised = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(raised));

@@ -1,3 +1,4 @@
+// A building on the grounds, with its level and the progress of its construction
 #pragma once
 
 #include <string>

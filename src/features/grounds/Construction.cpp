@@ -51,7 +51,7 @@ Task<> finishUpgradeImmediately(Value type) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
-  // The level may change during the request.
+  // Reads the level now, because it may change during the request
   const int next = grounds.getBuildLevel(type) + 1;
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;

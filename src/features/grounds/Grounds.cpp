@@ -1,3 +1,4 @@
+// The club's grounds: buildings that the player upgrades, with music, traffic and the noise of construction
 #include "features/grounds/BuildingButton.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/CourtBuildModel.h"

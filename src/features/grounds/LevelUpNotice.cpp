@@ -1,3 +1,4 @@
+// Announces the new level of a building or technology, and its effect.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
@@ -15,7 +16,7 @@ std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const PitchEffect effect = getEffect(type, level);
   if (effect.amount == 0) return text;
-  const std::string amount = " <color=red>" + effectText(effect) + "</color>";
+  const std::string amount = " <color=red>" + effectAmountText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
   return parts[0] + " <color=#66bcf2>" + weakenedAbilityNames(effect) + "</color>" +

@@ -28,7 +28,7 @@ struct CourtPanel : View {
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
     effect->set(isActive ? trans(loss, weakenedAbilityNames(weakened)) : trans("no_effect"));
-    amount->set(effectText(weakened));
+    amount->set(effectAmountText(weakened));
     amount->show(isActive);
     refill<EffectSkill>(*skillArea, weakened.skills);
   }

@@ -140,7 +140,7 @@ struct ExtraListCtrl : CtrlOf<ExtraListView> {
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 
-ICON_LABELS({"unlockObj", "(still locked)"}, {"hintInfo", "Upgrade your grounds to get scouts."});
+ICON_LABELS({"unlockObj", "(still locked)"}, {"hintInfo", "Unlock your grounds to get scouts."});
 
 LABELS({"ScoutPlayerInfo", "players your scouts can find"},
        {"ScoutExtraPlayerInfo", "players from scouting tours"});

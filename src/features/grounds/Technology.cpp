@@ -17,7 +17,7 @@ std::string weakenedAbilityNames(const PitchEffect& effect) {
   return join(names, "、");
 }
 
-std::string effectText(const PitchEffect& effect) {
+std::string effectAmountText(const PitchEffect& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -33,7 +33,7 @@ void EffectView::initView(const PitchEffect& effect) {
   attrText->show(!ofSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
-  amount->set(effectText(effect));
+  amount->set(effectAmountText(effect));
   caption->set(trans(ofSkills ? "lvl_reduce" : "attr_reduce"));
   weakened->set(attrText->text() + (ofSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }

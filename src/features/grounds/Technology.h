@@ -1,3 +1,4 @@
+// Shows a technology for grass or weather, and how it weakens the teams in a match.
 #pragma once
 
 #include <string>
@@ -9,7 +10,7 @@
 namespace club::grounds {
 
 std::string weakenedAbilityNames(const PitchEffect& effect);
-std::string effectText(const PitchEffect& effect);
+std::string effectAmountText(const PitchEffect& effect);
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};

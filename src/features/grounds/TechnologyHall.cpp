@@ -1,3 +1,4 @@
+// Pitch and weather: settings for each kind of match, and technologies to upgrade
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"

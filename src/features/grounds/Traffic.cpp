@@ -22,7 +22,7 @@ const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
 // A circle on the ground looks like an ellipse with this ratio of height to width.
 constexpr double flattened = 0.6;
 
-// Camera positions for each `Heading` of the car
+// The camera's position and angle for each `Heading` of the car
 struct Pose {
   Vec3 place;
   double yaw;

@@ -1,3 +1,4 @@
+// Cars that drive around the club's grounds
 #pragma once
 
 #include <functional>

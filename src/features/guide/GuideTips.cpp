@@ -1,3 +1,4 @@
+// Advice after a lost stage of the story, and a tip about skipping matches
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
 #include "host/ToldText.h"

@@ -73,7 +73,7 @@ void advise(int outcome, const std::string& kind) {
 LISTEN_TO_EVENT(match::ReturnedFromMatch, advise);
 
 LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "tips"},
-       {"gotoBtn", "go there"});
+       {"gotoBtn", "go"});
 ROLES({"LoseGuide/closeBtn", continueRole});
 
 }  // namespace

@@ -1,3 +1,4 @@
+// Founds a guild: the player enters a name, selects a logo and pays.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "features/guild/Pages.h"

@@ -1,3 +1,4 @@
+// A row for a guild: logo, name, power, members, activity, and the level needed to join
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -1,3 +1,4 @@
+// The home screen of the player's guild: its notice and members, and buttons for everything that guilds do
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
@@ -96,7 +97,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     whileShown.run(view->members->load());
   }
 
-  // A new member changes the guild's power.
+  // Also reloads the guild, because a new member changes its power.
   Task<> welcome() {
     co_await view->members->load();
     co_await req::guildIndex().asQuestion();

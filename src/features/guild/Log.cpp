@@ -1,3 +1,4 @@
+// The guild's log of new members, roles, sign-ins and wars
 #include <algorithm>
 
 #include "core/Format.h"

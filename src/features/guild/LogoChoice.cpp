@@ -1,3 +1,4 @@
+// Lets the player select a logo for a guild.
 #include <algorithm>
 
 #include "core/Tables.h"

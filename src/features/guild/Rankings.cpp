@@ -1,3 +1,4 @@
+// Rankings of guilds, by recent activity and by their best war
 #include <algorithm>
 
 #include "core/Lang.h"

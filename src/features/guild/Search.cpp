@@ -82,7 +82,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(Value::list(std::move(guilds)), true);
   }
 
-  // The player can apply again to a guild that accepts everybody.
+  // The player can apply again if the guild accepts everybody.
   void showChosen(const Guild& guild) {
     const bool isOpen = guild.members() < maxGuildMembers &&
                         guild.minLevelToJoin().num() <= PlayerInfoModel().getLevel(),
@@ -132,6 +132,8 @@ SCREEN(Invitations, InvitationsCtrl,
 
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
        {"minPlayerLvl", "minimum level"}, {"searchInput", "name"});
+
+ROLES({"btnJoin", mainActionRole});
 
 }  // namespace
 }  // namespace club::guild

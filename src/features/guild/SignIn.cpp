@@ -62,8 +62,8 @@ struct SignInView : View {
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInRewardCount);
 
   SignInView() {
-    priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInMoneyPrice));
-    priceInDiamonds->set(Prices::guildSignInDiamondPrice);
+    priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInPriceInMoney));
+    priceInDiamonds->set(Prices::guildSignInPriceInDiamonds);
   }
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
@@ -107,8 +107,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> signWithDiamonds() {
-    if (!co_await affordable(Prices::guildSignInDiamondPrice)) co_return;
-    const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInDiamondPrice);
+    if (!co_await affordable(Prices::guildSignInPriceInDiamonds)) co_return;
+    const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
     if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(byDiamonds);
   }
 

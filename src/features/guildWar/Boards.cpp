@@ -1,3 +1,4 @@
+// A guild war in tables: the ranking, all battles, and the battles of the player's guild
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

@@ -101,7 +101,7 @@ SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 LABELS({"GuildBuffStore", "buffs"});
 
-ICON_LABELS({"GuildBuffStore/disabled", "(only Presidents and Vice Presidents can buy buffs)"});
+ICON_LABELS({"GuildBuffStore/disabled", "(only the President and Vice Presidents can buy buffs)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -1,3 +1,4 @@
+// Selects the guild member who guards a post.
 #include <algorithm>
 #include <tuple>
 
@@ -92,7 +93,7 @@ SCREEN(Deployment, DeploymentCtrl,
 LABELS({"GuildWarGuardDetail", "select a guard"});
 
 ICON_LABELS({"placed", "(guarding a post)"}, {"notPlaced", "(available)"},
-            {"GuildWarGuardDetail/empty", "Nobody guards this post."});
+            {"GuildWarGuardDetail/empty", "Nobody is guarding this post."});
 
 }  // namespace
 }  // namespace club::guildWar

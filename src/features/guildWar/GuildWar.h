@@ -41,7 +41,7 @@ Guard guardAt(const Value& guards, const Value& post);
 struct BattleMap {
   Value record;
 
-  // The record also has `seizeCnt` and `captureCnt` for this round.
+  // The returned record also has `seizeCnt` and `captureCnt` for this round.
   WarStatus war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }

@@ -1,3 +1,4 @@
+// The two maps of a war: the opponents' posts to attack, and the guild's own posts to defend
 #include <algorithm>
 #include <cmath>
 

@@ -1,3 +1,4 @@
+// A post in the war: its guard and history, and buttons to attack the post or change the guard
 #include <algorithm>
 
 #include "core/Format.h"

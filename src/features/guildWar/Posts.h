@@ -1,3 +1,4 @@
+// The thirteen posts on a war map, each with its guard
 #pragma once
 
 #include "core/GameRules.h"

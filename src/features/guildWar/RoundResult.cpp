@@ -1,3 +1,4 @@
+// The guild's results in the last round of a war, first in attack, then in defence
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

@@ -1,3 +1,4 @@
+// The result of a war that has just ended, and a list of past wars
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"

@@ -1,3 +1,4 @@
+// A guild's result in a whole war, with the details of each round
 #pragma once
 
 #include "features/guildWar/Battle.h"

@@ -1,3 +1,4 @@
+// Advertises draws and events on the home screen, one after another.
 #pragma once
 
 #include "game/account/HomeEvents.h"

@@ -1,3 +1,4 @@
+// Sells energy for diamonds, and shows the time until the player's energy is full again.
 #include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// The home screen, with the first team and buttons to the main parts of the game
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// The home screen's menu, and a dialog for gift codes
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"
@@ -63,7 +64,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   void init() override {
     view->confirmBtn->onClick([this] { run(redeem()); });
   }
-  // Rewards arrive by mail.
+  // The rewards for a gift code arrive by mail.
   Task<> redeem() {
     const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
     if (!redeemed.success) co_return;

@@ -60,7 +60,7 @@ void ModePanel::showModes(const ModeSecondsLeft& events) {
   offer(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
   buttonRotation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown())
-    buttonRotation_ = run(rotateModeButtons({&*timeLimitChallenge, &*crusade}));
+    buttonRotation_ = run(alternateModeButtons({&*timeLimitChallenge, &*crusade}));
 }
 
 void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
@@ -73,7 +73,7 @@ void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
   });
 }
 
-Task<> ModePanel::rotateModeButtons(std::vector<Node*> entries) {
+Task<> ModePanel::alternateModeButtons(std::vector<Node*> entries) {
   for (size_t turn = 0;; ++turn) {
     for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
     otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");

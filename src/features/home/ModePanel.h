@@ -42,7 +42,7 @@ class ModePanel : public View {
   void choose(const std::string& button, int limit);
   Task<> openMode(std::string button);
   void offer(Node& entry, Text& label, Timer& left, double seconds);
-  Task<> rotateModeButtons(std::vector<Node*> entries);
+  Task<> alternateModeButtons(std::vector<Node*> entries);
 };
 
 }  // namespace club::home

@@ -1,3 +1,4 @@
+// The modes behind the "play" button, with the levels at which they unlock
 #include <algorithm>
 #include <ranges>
 

@@ -59,7 +59,7 @@ Task<> loadVipContact() {
 }
 
 LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
-       {"ShowGirl/priceText", "Recharge at least ¥ # at once to get a VIP contact."},
+       {"ShowGirl/priceText", "Recharge at least ¥ # in one payment to get a VIP contact."},
        {"ShowGirl/charged", ""}, {"ShowGirl/qqText", "Your VIP contact's number: #"},
        {"ShowGirl/contactBtn", "open contact page"});
 

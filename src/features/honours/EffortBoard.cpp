@@ -61,7 +61,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
 
-LABELS({"EffortBoardCtrl", "effort ranking"}, {"EffortBoard/effort", "effort level"});
+LABELS({"EffortBoardCtrl", "achievement ranking"}, {"EffortBoard/effort", "achievement level"});
 
 }  // namespace
 }  // namespace club::honours

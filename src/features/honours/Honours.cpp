@@ -46,7 +46,7 @@ double sizeOrNumber(const Value& value) {
 }
 
 Honour openStep(double id) {
-  return {.record = {{"ID", id}, {"state", RewardStatus::Unearned}, {"value", 0}}};
+  return {.record = {{"ID", id}, {"state", RewardStatus::NotEarned}, {"value", 0}}};
 }
 double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
 
@@ -66,7 +66,7 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));
-  for (const int state : {RewardStatus::Earned, RewardStatus::Unearned})
+  for (const int state : {RewardStatus::Earned, RewardStatus::NotEarned})
     if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
       return *found;
   const Honour& last = steps.back();

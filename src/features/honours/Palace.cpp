@@ -1,3 +1,4 @@
+// Honours: the player collects them as trophies, and gets rewards for his effort level.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -157,8 +158,9 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
-LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "effort ranking"}, {"btnTrophies", "trophies"},
-       {"HonorPalaceCtrl", "honours"}, {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
+LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "achievement ranking"}, {"btnTrophies", "trophies"},
+       {"effort", "points"}, {"effortLevel", "achievement level"}, {"HonorPalaceCtrl", "honours"},
+       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
        {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of the way to the next level"});
 
 ROLES({"HonorPalace/btnCollect", mainActionRole});

@@ -1,3 +1,4 @@
+// The player's trophies. He can put three of them on display in his profile.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

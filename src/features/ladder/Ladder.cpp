@@ -90,7 +90,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Without this, a match could cost diamonds unconfirmed if the next `ladderInfo` fails.
+  // Otherwise the next match could cost diamonds without confirmation if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
@@ -206,7 +206,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
-  // More honour may have accrued than the screen shows.
+  // Asks the server even if the screen shows no honour to collect, because some may have accrued since.
   Task<> receive() {
     const double before = balanceOf("lp");
     const Reply claimed = co_await req::ladderReward();
@@ -248,7 +248,7 @@ SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.
 
 ICON_LABELS({"LadderCanvas/shine", ""});
 
-LABELS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
+LABELS({"LadderCanvas/honour", "Arena Honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
        {"LadderCanvas/btnReceive", "collect honour"}, {"LadderCanvas/dailyReward", "daily reward # honour"},
        {"btnChangeRivals", "refresh opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"});
 

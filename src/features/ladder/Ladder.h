@@ -1,3 +1,4 @@
+// The screens of the ladder, which players know as the arena
 #pragma once
 
 #include "core/Lang.h"

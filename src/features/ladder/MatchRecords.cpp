@@ -1,3 +1,4 @@
+// Recent matches on the ladder, with the changes of rank and replays
 #include <algorithm>
 #include <cmath>
 

@@ -1,3 +1,4 @@
+// Rankings of the ladder: now, this season, and in past seasons
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
@@ -33,7 +34,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
 
   Task<> aheadRequest() override {
     opening = (co_await req::ladderRankList()).val;
-    seasons = rank::seasonTabs("ladder", true, opening["list"]);
+    seasons = rank::rankingSeasons("ladder", true, opening["list"]);
   }
   void refresh() override { show(boardOf(opening, "current")); }
 

@@ -1,3 +1,4 @@
+// The ladder's season: the time left, the ranking, and the rewards at the end
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"

@@ -1,3 +1,4 @@
+// Parts that several league screens share: the pyramid of levels, prizes, clubs, colours and music
 #pragma once
 
 #include "features/league/League.h"

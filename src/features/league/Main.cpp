@@ -1,3 +1,4 @@
+// The league: schedule, next match and top scorers, and a dialog that sells more matches
 #include <optional>
 
 #include "core/Format.h"

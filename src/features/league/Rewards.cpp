@@ -1,3 +1,4 @@
+// Income after a league match, cards that have earned free training, and the prize at the season's end
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -149,8 +150,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
 LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
-       {"sponsorMoney", "from your sponsor # money"}, {"LeagueSeasonReward/money", "# money"},
-       {"rankBar", ""}, {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
+       {"sponsorMoney", "sponsor income # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
+       {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
        {"homeIncome", "ticket income # money"}, {"sponsorBar", "sponsor"},
        {"LeagueMatchReward", "after the match"}, {"homeBar/audience", "seats"},
        {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});

@@ -1,3 +1,4 @@
+// A ranking of all clubs in the league, and a report on the club's own season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"

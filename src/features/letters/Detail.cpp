@@ -1,3 +1,4 @@
+// A footballer's letter with his conditions for joining the club. The player answers once they are met.
 #include <tuple>
 
 #include "core/AccountConstants.h"
@@ -144,8 +145,8 @@ struct LetterView : AnimatedDialog {
 };
 
 void refuseAnswer(int state) {
-  showToast(state == LetterState::ConditionsOpen ? "playerMail_unfinishedTips"
-                                                 : "playerMail_haveAwardedTips");
+  showToast(state == LetterState::ConditionsNotMet ? "playerMail_unfinishedTips"
+                                                   : "playerMail_haveAwardedTips");
 }
 
 struct DetailCtrl : CtrlOf<LetterView> {

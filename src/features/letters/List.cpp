@@ -1,3 +1,4 @@
+// Letters from footballers, unanswered or answered
 #include <algorithm>
 #include <utility>
 

@@ -177,9 +177,9 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
 SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
-LABELS({"FormationKeyPlayer", "key players"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
-       {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
-       {"freeKickPass", "free kicks into the box"});
+LABELS({"FormationKeyPlayer", "captain and set pieces"}, {"FormationKeyPlayer/info", hiddenLabel},
+       {"spotKick", "penalties"}, {"FormationKeyPlayer/corner", "corners"},
+       {"freeKickShoot", "free kicks at goal"}, {"freeKickPass", "free kicks into the box"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -306,7 +306,8 @@ LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
        {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
-       {"rightBtnGroup/keyPlayerBtn", "key players"}, {"rightBtnGroup/switchInfoBtn", hiddenLabel});
+       {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"},
+       {"rightBtnGroup/switchInfoBtn", hiddenLabel});
 
 ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 

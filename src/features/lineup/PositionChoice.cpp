@@ -1,3 +1,4 @@
+// Filters the cards in the line-up editor by position.
 #include <algorithm>
 
 #include "core/Tables.h"

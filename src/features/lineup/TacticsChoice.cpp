@@ -1,3 +1,4 @@
+// Sets the team's tactics: mentality, tempo, passing, and instructions for wide players.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -131,8 +132,6 @@ LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to
        {"sideMidFieldTactic_right2", "right midfielder stays back"},
        {"sideTactic_left1", "left forward runs wide"}, {"sideTactic_left2", "left forward cuts inside"},
        {"sideTactic_right1", "right forward runs wide"}, {"sideTactic_right2", "right forward cuts inside"});
-
-ROLES({"FormationTactics/btnConfirm", mainActionRole});
 
 }  // namespace
 }  // namespace club::lineup

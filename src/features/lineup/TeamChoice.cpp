@@ -1,3 +1,4 @@
+// The three saved line-ups, with their formations and power. No screen opens this page yet.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"

@@ -40,7 +40,7 @@ REGISTER_VIEW(SDKLoginView, "ui/scene/login/SDKLoginView", "");
 
 SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
 
-LABELS({"AccountView", "sign in"}, {"account", "account"}, {"password", "password"});
+LABELS({"AccountView", "log in"}, {"account", "account"}, {"password", "password"});
 
 }  // namespace
 }  // namespace club::login

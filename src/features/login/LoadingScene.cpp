@@ -83,8 +83,8 @@ Task<> LoadingScene::begin() {
 
 Task<> LoadingScene::show(std::string kind, Value value) {
   if (kind == "cnt") {  // the amount of data to download
-    hidesDetails_ |= value["quiet"].isTrue();
-    if (!hidesDetails_) co_await askToDownload(value["bytes"].num());
+    isQuietUpdate_ |= value["quiet"].isTrue();
+    if (!isQuietUpdate_) co_await askToDownload(value["bytes"].num());
   }
   for (const Step& step : steps)
     if (step.kind == kind) step.show(*this, value);
@@ -104,7 +104,7 @@ Task<> LoadingScene::askToDownload(double bytes) {
 
 void LoadingScene::write(Text& line, const std::string& text) {
   line.show();
-  line.set(hidesDetails_ ? trans("starting") : text);
+  line.set(isQuietUpdate_ ? trans("starting") : text);
 }
 
 void LoadingScene::showProgress(double part) {

@@ -1,3 +1,4 @@
+// The loading screen, which updates the game's content and then opens the login
 #pragma once
 
 #include "tessel/View.h"
@@ -18,7 +19,7 @@ class LoadingScene : public View {
   virtual void installed() {}
 
  private:
-  bool hidesDetails_ = false;
+  bool isQuietUpdate_ = false;
   bool restartsOnlyOnce_ = false;  // avoids endless restarts
   bool isClientOutdated_ = false;
 

@@ -1,3 +1,4 @@
+// The login screen, where the player signs in, selects a server and enters the game
 #pragma once
 
 #include "features/login/ServerItemView.h"

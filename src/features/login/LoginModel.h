@@ -1,3 +1,4 @@
+// The player's account, the list of servers with his clubs, and the selected server
 #pragma once
 
 #include "core/EventSystem.h"

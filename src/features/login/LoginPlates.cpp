@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void offerSignInCalendar(const Value& calendar) {
-  // no need to interrupt: the activities screen shows it, too
+  // Doesn't cover an open dialog, because the activities screen has the calendar, too
   const bool isBusy = dialogs().top() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }

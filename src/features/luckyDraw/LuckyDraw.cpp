@@ -118,7 +118,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     view->showWinners(result_["draw"]);
     const std::vector<Value> prizes = sortedByKey(result_["list"]["1"]["list"]);
     const auto won = std::ranges::find_if(prizes, [](const Value& prize) {
-      return prize.has("status") && prize["status"] != RewardStatus::Unearned;
+      return prize.has("status") && prize["status"] != RewardStatus::NotEarned;
     });
     if (won == prizes.end()) return view->rewardMessage->set(trans("brennorActivity_NoReward"));
     const auto index = static_cast<size_t>(won - prizes.begin());

@@ -1,3 +1,4 @@
+// Mail: reading letters from the game, and collecting their rewards one by one or all at once
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -42,7 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // For unread mail, this is the whole lifetime.
+  // For unread mail, returns its whole lifetime.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

@@ -1,3 +1,4 @@
+// Selects a badge for one of a card's slots, or takes off the badge there.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

@@ -1,3 +1,4 @@
+// The bag of badges: the player searches, strengthens and dismantles them.
 #include <algorithm>
 #include <set>
 

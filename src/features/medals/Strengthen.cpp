@@ -1,4 +1,4 @@
-// Strengthens a medal through an upgrade (which can break it), a stronger blessing or a different one.
+// Upgrades a medal (which can break it), strengthens its blessing, or replaces the blessing.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// Past series of the final duel, with their effect on the club's rank
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -47,8 +48,8 @@ struct PastRow : VmButton {
     opponent->initView(series.other());
     opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
     time->set(ago(record["timeDistance"].toint()));
-    home->show(!series.isPlayerAttacker());
-    away->show(series.isPlayerAttacker());
+    home->show(!series.isPlayerAttacking());
+    away->show(series.isPlayerAttacking());
     risen->show(change > 0);
     risen->set(change);
     dropped->show(change < 0);

@@ -1,3 +1,4 @@
+// The line-up editor for the final duel. No footballer can play in two of the three teams.
 #include <set>
 #include <string>
 

@@ -1,3 +1,4 @@
+// The final duel: the club's three teams, its rank and points, and new challenges
 #include <cmath>
 
 #include "core/Format.h"
@@ -197,7 +198,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // The number of challenges couldn't be reloaded after the last purchase.
+    // The number of challenges is unknown if the reload after the last purchase failed
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
@@ -249,7 +250,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
 };
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
 
-LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "earned today # peak points"},
+LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "peak points earned today #"},
        {"exchangeTimes", "exchanges earned today #"}, {"Peak/rankBtn", "standings"},
        {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
        {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});

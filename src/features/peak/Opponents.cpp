@@ -1,3 +1,4 @@
+// Opponents for the final duel. The player can play against them, or sweep the match.
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"

@@ -1,3 +1,4 @@
+// Standings of the final duel: now, this season, and in past seasons
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
@@ -19,7 +20,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     past = (co_await req::peakSeasonRank()).val;
     const Value ids = Value::list();
     for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
-    seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);
+    seasons = rank::rankingSeasons("peak", past["rankList"].size() > 0, ids);
   }
 
   Task<std::optional<rank::RankTable>> ask(std::string season) override {

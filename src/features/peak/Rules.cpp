@@ -1,3 +1,4 @@
+// The rules of the final duel, and tables of its points and rewards
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -96,7 +97,7 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab")
 
 LABELS({"menuGroup/desc", "overview"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "score"},
        {"dailyRewards/count", "exchanges"}, {"dailyRewards/peakPoint", "peak points"},
-       {"scores", "points by rank, every hour and for each series won"}, {"scores/first", "rank"},
+       {"scores", "points by rank (every hour, and for each series won)"}, {"scores/first", "rank"},
        {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
        {"seasonRewards/oneTicket", "1X tickets"}, {"seasonRewards/tenTicket", "10X tickets"},
        {"seasonRewards/points", "peak points"});

@@ -114,10 +114,10 @@ std::vector<Game> Series::games() const {
   for (int number = 1; number <= teams; ++number) {
     const Value game = numbered(played, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
-    const Side attacker{game["attacker"], isPlayerAttacker()},
-        defender{game["defender"], !isPlayerAttacker()};
+    const Side attacker{game["attacker"], isPlayerAttacking()},
+        defender{game["defender"], !isPlayerAttacking()};
     all.push_back(
-        {number, game, isPlayerAttacker() ? attacker : defender, isPlayerAttacker() ? defender : attacker});
+        {number, game, isPlayerAttacking() ? attacker : defender, isPlayerAttacking() ? defender : attacker});
   }
   return all;
 }

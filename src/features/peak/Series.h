@@ -47,9 +47,9 @@ struct Series {
   Value record;
 
   bool isInProgress() const { return record["list"].isTrue(); }  // false for a series from the history
-  bool isPlayerAttacker() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
-  Value own() const { return record[isPlayerAttacker() ? "attacker" : "defender"]; }
-  Value other() const { return record[isPlayerAttacker() ? "defender" : "attacker"]; }
+  bool isPlayerAttacking() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
+  Value own() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
+  Value other() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
   // Only for a series in progress:

@@ -1,3 +1,4 @@
+// The matches of a series in the final duel, with replays and the button for the next match
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// The duel store: mystery boxes for diamonds or peak points, and changing offers for peak points
 #include <algorithm>
 
 #include "core/Format.h"

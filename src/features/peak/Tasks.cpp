@@ -1,3 +1,4 @@
+// Daily tasks of the final duel, for matches played and won
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -24,7 +25,7 @@ struct Kind {
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // reward states; any other means not earned yet
+constexpr int waiting = 0, taken = 1;  // reward states; any other value means not earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 

@@ -1,3 +1,4 @@
+// The three teams of the final duel. The player can change their order, or hide teams from other managers.
 #pragma once
 
 #include <array>

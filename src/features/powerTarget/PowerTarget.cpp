@@ -58,7 +58,7 @@ struct PowerTargetView : DialogView {
     check->show(PlayerTeamsModel().getTotalPower() >= level.power());
   }
   void showButtons(const Level& level, bool recovers) {
-    const bool isOpen = level.status() == RewardStatus::Unearned, canFight = level.isWithinReach();
+    const bool isOpen = level.status() == RewardStatus::NotEarned, canFight = level.isWithinReach();
     challengeBtn->show(isOpen && !recovers && canFight);
     challengeDisabled->show(isOpen && !recovers && !canFight);
     failed->show(isOpen && recovers);
@@ -99,7 +99,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     levels.clear();
     for (const Value& level : all["list"].items()) levels.push_back({level});
     recovered = endTimeAfter(all["cd"]);
-    const auto next = std::ranges::find(levels, RewardStatus::Unearned, &Level::status);
+    const auto next = std::ranges::find(levels, RewardStatus::NotEarned, &Level::status);
     chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
     showLevels();
     whileShown.run(countDown(endTimeAfter(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
@@ -149,7 +149,8 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
 SCREEN(PowerTarget, PowerTargetCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
 
-LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
+LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"},
+       {"TimeLimitChallenge/cooldown", "ready in"});
 
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 

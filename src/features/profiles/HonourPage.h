@@ -1,3 +1,4 @@
+// A profile's page with trophies on display
 #pragma once
 
 #include "tessel/View.h"

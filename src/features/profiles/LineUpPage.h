@@ -1,3 +1,4 @@
+// A profile's page with a line-up, or with one of the final duel's three teams
 #pragma once
 
 #include <string>

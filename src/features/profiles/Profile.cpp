@@ -1,3 +1,4 @@
+// A manager's profile, with buttons to befriend him, send him a message or play a friendly
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// Rankings of clubs, guilds, footballers by position, and card collections
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"

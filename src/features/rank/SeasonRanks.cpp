@@ -65,7 +65,7 @@ void RankBoard::OwnLine::initView(const RankTable& board) {
 
 // ---- The screen ----
 
-std::vector<Season> seasonTabs(const std::string& mode, bool hasThisSeason, const Value& past) {
+std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& past) {
   std::vector<Season> all{{"current", trans(mode + "_realTimeRank")}};
   if (hasThisSeason) all.push_back({"season", trans(mode + "_curSeasonRank")});
   for (const Value& id : past.items()) all.push_back({id.text(), trans(mode + "_oldSeasonRank", id.text())});

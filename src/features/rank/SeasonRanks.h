@@ -1,7 +1,7 @@
 // Rankings: the current ranking, this season, and past seasons. A mode supplies the request and the columns:
 //
 //   struct LadderRanksCtrl : rank::SeasonRanksCtrl {
-//     Task<> aheadRequest() override { ... seasons = rank::seasonTabs("ladder", true, pastIds); }
+//     Task<> aheadRequest() override { ... seasons = rank::rankingSeasons("ladder", true, pastIds); }
 //     Task<std::optional<rank::RankTable>> ask(std::string season) override;
 //   };
 //
@@ -61,7 +61,7 @@ struct Season {
   std::string name;
 };
 // `mode` selects the texts: "ladder" or "peak".
-std::vector<Season> seasonTabs(const std::string& mode, bool hasThisSeason, const Value& past);
+std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& past);
 
 struct SeasonTab : VmButton {
   Ui<Text> label{this, "label"};

@@ -1,3 +1,4 @@
+// Settings: the club's name, crest and kits, sounds, and picture quality
 #include <cmath>
 
 #include "core/Lang.h"

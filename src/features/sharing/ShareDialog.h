@@ -1,3 +1,4 @@
+// Lets the player select an app in which he shares a picture of the game.
 #pragma once
 
 #include <string>

@@ -116,7 +116,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Shifted so that the device's time zone shows the server's time (UTC+8)
+// Returns the current time, shifted so that the device would display the server's time (UTC+8).
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(hostTime().epoch);

@@ -1,3 +1,4 @@
+// The challenges of a special event, with their conditions, rewards and attempts
 #include <cmath>
 
 #include "core/Lang.h"

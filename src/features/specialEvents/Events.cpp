@@ -1,3 +1,4 @@
+// The special tournament: its events, and whether they are open
 #include <cmath>
 
 #include "core/Lang.h"

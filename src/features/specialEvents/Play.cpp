@@ -6,7 +6,7 @@
 namespace club::specialEvents {
 namespace {
 
-// Also grants the rewards
+// Shows and grants everything that the player won.
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
   grantAndShowDrops(settlement);

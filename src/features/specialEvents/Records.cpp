@@ -1,3 +1,4 @@
+// Managers who have won a special event's challenge, with their line-ups and replays
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

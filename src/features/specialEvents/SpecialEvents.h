@@ -44,7 +44,7 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;           // a challenge's row; all challenges of an event have the same titles
+  Value row() const;           // the first challenge's row; all challenges of an event have the same titles
   bool requiresSkill() const;  // false if the event is for footballers of certain nations
   std::string picture() const;
   int tries() const;  // attempts left for all challenges together

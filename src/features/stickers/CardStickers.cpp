@@ -1,3 +1,4 @@
+// The stickers on a card, and those in the bag that fit the card
 #include <algorithm>
 #include <tuple>
 

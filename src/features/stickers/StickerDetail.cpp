@@ -1,3 +1,4 @@
+// A sticker with its skill. The player can put the sticker on a card, take it off or dismantle it.
 #include <algorithm>
 #include <tuple>
 

@@ -166,8 +166,8 @@ SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchan
 
 ROLES({"Exchange/btnExchange", irreversibleRole});
 
-LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first player to give"},
-       {"btnExchangePlayer2", "second player to give"}, {"btnTarget", "player you want"},
+LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first player to exchange"},
+       {"btnExchangePlayer2", "second player to exchange"}, {"btnTarget", "player you want"},
        {"exchangeCount", "exchanges left"});
 
 }  // namespace

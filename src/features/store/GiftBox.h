@@ -1,3 +1,4 @@
+// A gift box in the store: its contents, price and limits
 #pragma once
 
 #include <string>

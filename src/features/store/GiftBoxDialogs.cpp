@@ -1,3 +1,4 @@
+// The dialogs that sell gift boxes and the month card, for real money or black diamonds
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "features/store/GiftBox.h"

@@ -1,3 +1,4 @@
+// The store's tab with gift boxes. Boxes that are sold out come last.
 #include <algorithm>
 #include <string>
 #include <utility>

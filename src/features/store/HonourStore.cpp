@@ -1,3 +1,4 @@
+// The honour store, whose items cost honour diamonds besides the normal price
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

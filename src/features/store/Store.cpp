@@ -1,3 +1,4 @@
+// The store, with tabs for recruiting footballers, gift boxes, items and the agent
 #include "game/requests/Store.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// The time left on an offer. It's hidden while it would read "3h 0m left" or similar.
+// The time left on an offer. On the last day, hidden while it would show full hours, such as "3h 0m left".
 #pragma once
 
 #include <string>

@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // the box's stage while it looks locked or is being unlocked
+  Stage lockedStage_;  // set while the stage looks locked or is being unlocked
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

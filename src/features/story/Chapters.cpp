@@ -1,3 +1,4 @@
+// Lets the player select a chapter of the story, and shows the stars earned in each.
 #include <algorithm>
 
 #include "core/Config.h"

@@ -1,3 +1,4 @@
+// The dialogue before and after the story's matches
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"

@@ -1,3 +1,4 @@
+// The story's map, a book with a chapter's stages on the left and the selected stage on the right
 #include "features/letters/Arrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
@@ -45,7 +46,7 @@ struct MapCtrl : CtrlOf<MapView> {
 
   void init() override {
     view->homeBtn->onClick([] {
-      onMapClosedForHome();
+      onMapLeftForHome();
       change(Home);
       scenes().clearCtrlStack();
     });

@@ -1,3 +1,4 @@
+// The steps around a story match: dialogue, the match itself, and news after the match
 #pragma once
 
 #include "features/story/Story.h"

@@ -174,7 +174,7 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// The number of sweeps on the repeat button. Lower if the wanted item needs only a few more pieces.
+// The number of sweeps on the repeat button: fewer if the wanted item needs only a few more pieces
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;

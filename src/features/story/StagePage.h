@@ -1,3 +1,4 @@
+// The right page of the map: a stage's opponent, conditions and rewards, and buttons to play or sweep
 #pragma once
 
 #include "features/story/Story.h"

@@ -1,3 +1,4 @@
+// Stars and rewards after a story match, and a message when a chapter is complete
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"

@@ -200,7 +200,7 @@ void onMapClosed() {
   travels().visit = {};
 }
 
-void onMapClosedForHome() {
+void onMapLeftForHome() {
   travels().visit = {};
   select({});
 }

@@ -87,7 +87,7 @@ inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void onMapClosed();
-void onMapClosedForHome();  // the map will next open at the first uncleared stage
+void onMapLeftForHome();  // the map will next open at the first uncleared stage
 
 // Selects a stage that `change` unlocks. The map shows this stage as locked until `finishUnlock` is called.
 void selectStageUnlockedBy(const std::function<void()>& change);

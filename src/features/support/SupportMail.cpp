@@ -1,3 +1,4 @@
+// Prepares an e-mail to the support team, with facts about the player's device.
 #include "core/Lang.h"
 #include "features/support/Support.h"
 #include "game/Screens.h"

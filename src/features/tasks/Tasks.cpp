@@ -1,3 +1,4 @@
+// Tasks: the player collects rewards, or goes to the screen where a task can be done.
 #include <algorithm>
 #include <tuple>
 

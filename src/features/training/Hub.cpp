@@ -1,3 +1,4 @@
+// The training base, where the player selects a drill or the quiz
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/Screens.h"

@@ -1,3 +1,4 @@
+// The result of a drill or quiz, with the skills that have improved
 #include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"

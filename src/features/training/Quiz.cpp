@@ -1,3 +1,4 @@
+// The training quiz: ten seconds for each answer, then the result and a ranking
 #include <cmath>
 
 #include "core/Lang.h"
@@ -143,7 +144,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
   void refresh() override { view->showPart(*view->ruleArea); }
 
-  // Leaving would end the quiz.
+  // Blocks the back key during the questions, because leaving would end the quiz.
   bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {

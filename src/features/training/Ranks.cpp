@@ -1,3 +1,4 @@
+// Rankings of managers in each drill and in the quiz
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/training/Training.h"

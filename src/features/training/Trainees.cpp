@@ -1,3 +1,4 @@
+// Selects the card that trains, then starts the drill or skips it.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -182,7 +183,7 @@ ROLES({"PlayerChoose/train", mainActionRole});
 
 ICON_LABELS({"PlayerChoose/border", ""},
             {"PlayerChoose/hintText",
-             "None of your players can train here now. A player must have advanced twice."},
+             "None of your players can train here now. Advance a player twice first."},
             {"maxSkillHint", "(fully trained)"}, {"maxPointSign", "(fully trained)"}, {"grayText", ""},
             {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 

@@ -1,3 +1,4 @@
+// The transfer market, where the player signs footballers for money and refreshes the offers
 #include <algorithm>
 
 #include "core/Format.h"

@@ -56,7 +56,7 @@ struct ReplaysCtrl : CtrlOf<ReplaysView> {
 };
 SCREEN(VideoReplay, ReplaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
 
-LABELS({"VideoReplayCtrl", "replays"});
+LABELS({"VideoReplayCtrl", "replays"}, {"VideoReplayBoard/scrollView", "saved matches"});
 
 }  // namespace
 }  // namespace club::videoReplay

@@ -1,3 +1,4 @@
+// The lucky wheel's coupon store, where a coupon lowers the price of a footballer
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"
@@ -199,8 +200,8 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
        {"DiscountStore", "coupon store"}, {"DiscountDetailCtrl", "offer"},
        {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
-       {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
-       {"s9Text", "10% off S: #"});
+       {"ss6Text", "40% off SS coupons: #"}, {"ss8Text", "20% off SS coupons: #"},
+       {"s7Text", "30% off S coupons: #"}, {"s9Text", "10% off S coupons: #"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -1,3 +1,4 @@
+// The lucky wheel: each spin wins a prize.
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "features/wheel/Coupons.h"

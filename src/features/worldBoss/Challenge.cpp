@@ -37,7 +37,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Without this, another match could cost diamonds unconfirmed if the next reply is lost.
+  // Otherwise the next match could cost diamonds without confirmation if the next reply is lost
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }

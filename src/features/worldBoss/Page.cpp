@@ -1,3 +1,4 @@
+// The world boss: the boss clubs, the pool of diamonds, and the best managers and servers
 #include "features/activities/Page.h"
 
 #include <algorithm>

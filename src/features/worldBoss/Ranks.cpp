@@ -1,3 +1,4 @@
+// Rankings of managers or servers against the world boss, and the rules for their shares of the pool
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"

@@ -94,8 +94,8 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
 
-LABELS({"aftCount", "player slots now"}, {"aftSp", "energy now"}, {"befCount", "previous player slots"},
-       {"befSp", "previous energy"});
+LABELS({"aftCount", "current player slots"}, {"aftSp", "current energy"},
+       {"befCount", "previous player slots"}, {"befSp", "previous energy"});
 
 }  // namespace
 }  // namespace club

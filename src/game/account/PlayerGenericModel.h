@@ -12,7 +12,7 @@ struct PlayerGenericModel {
 
   // Card slots in addition to those from the player's level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // at login
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // as of the last login
   double getLeagueLevel() const;
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;

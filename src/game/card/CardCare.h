@@ -1,3 +1,4 @@
+// Checks whether the player can improve a card now, with equipment or skills.
 #pragma once
 
 #include <vector>

@@ -1,3 +1,4 @@
+// A dialog in which the player selects one of several cards
 #include <algorithm>
 
 #include "core/Lang.h"

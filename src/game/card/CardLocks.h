@@ -11,7 +11,8 @@
 
 namespace club {
 
-// Highest priority first. `Starter` and `Bench` mean the `CardModel`'s line-up, by default the current one.
+// Highest priority first. `Starter` and `Bench` refer to the `CardModel`'s line-up, by default the current
+// one.
 enum class CardLock {
   None,
   Starter,

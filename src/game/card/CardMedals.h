@@ -1,3 +1,4 @@
+// The badges on a card, and their combined effects
 #pragma once
 
 #include "game/account/Records.h"
@@ -14,7 +15,7 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // A badge has at most one effect each in `baseAttribute`, `extraAttribute`, `skill` and `bless`.
+  // `first` returns the only entry of `baseAttribute`, `extraAttribute`, `skill` or `bless`.
   struct Gift {
     Value key, value;
   };

@@ -23,7 +23,7 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `Squad` explains `team`. `pcid` can also be a card's whole record, such as a preview.
+  // `team` is the card's line-up (see `Squad`). `pcid` can also be a card's whole record, such as a preview.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);
   static CardModel catalogue(const Value& cid);
@@ -120,7 +120,7 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns how many rebirths this many upgrades allow. -2 means that two more upgrades are needed.
+// Returns how many rebirths this many upgrades allow. -2 means that the first one needs two more upgrades.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

@@ -34,7 +34,7 @@ double chemistryBonus(const CardModel& card);  // for each attribute
 
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// Another card's chemistry group that includes this card. `cid` is the other card.
+// A chemistry group that includes the given card, but strengthens another card (`cid`)
 struct ChemistryMembership {
   std::string cid;
   Value chemicalData;

@@ -14,7 +14,7 @@ namespace club {
 enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {
-  Value record;  // {ptid, ptcid, num ...}, or {ptcid} if the player doesn't own the sticker
+  Value record;  // {ptid, ptcid, num ...}, or just {ptcid} for a sticker from the catalogue
   Value row;     // row in `Paster`
   Value shown;   // row of the card that the sticker shows
   Value skill;

@@ -1,3 +1,4 @@
+// A card's skill: the server's record joined with its row in the skill table
 #pragma once
 
 #include <string>
@@ -35,7 +36,8 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
-  // Check for the maximum level with the current upgrades, all upgrades, or all upgrades and rebirths.
+  // Check whether the skill has the highest level possible with the current upgrades, with all upgrades, or
+  // with all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

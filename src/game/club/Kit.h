@@ -13,14 +13,14 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
 }
 
 Value kitFrom(const char* table, const Value& id);
-Value spectatorColorsFrom(const Value& row);  // `row` is in `HomeShirt` or `InitShirt`
+Value spectatorColorsFrom(const Value& row);  // `row` is from the table `HomeShirt` or `InitShirt`
 
 bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
 
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatternIds();
 
-// Both pick a main colour as different from `kit`'s as possible.
+// Return the kit whose main colour differs most from `kit`'s in hue.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 

@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main module stops lists from scrolling and hides red dots, so it ends once the player reaches this
-// level.
+// The main module stops lists from scrolling and hides red dots, so it ends once the player reaches
+// `mainUntilLevel`.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

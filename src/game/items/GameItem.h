@@ -39,7 +39,7 @@ struct GameItem {
   std::string getFullName() const;
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // for card pieces: the quality of the cards
+  std::string getPieceTypeName() const;  // for card pieces; names the quality of the card
   std::string getContentTip() const;
   double ownedCount() const;
   bool canBeUsed() const { return allows("usage"); }

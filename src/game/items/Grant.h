@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Lists in `contents` hold new totals, not gains.
+// In lists of items, `num` is the new total, not the gain.
 void grant(const Value& contents);
 
 }  // namespace club

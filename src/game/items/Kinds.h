@@ -14,9 +14,9 @@ namespace club {
 struct ItemKind {
   std::string_view key;
   int place = 0;
-  int item = 0;  // for currencies and other plain numbers: their row in `Item`
+  int item = 0;  // for currencies and other plain numbers: id of their row in `Item`
   const char* table = "Item";
-  const char* id = "id";  // field of a reward's entry that holds the row's id in `table`
+  const char* id = "id";  // which field of a reward entry is the id in `table`
 
   const Stock* stock = nullptr;
   double (*owned)() = nullptr;

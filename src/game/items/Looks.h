@@ -1,3 +1,4 @@
+// The pictures, frames and colours of all kinds of items
 #pragma once
 
 #include <string>

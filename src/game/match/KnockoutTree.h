@@ -11,7 +11,7 @@
 
 namespace club {
 
-// A tree for 16 or 8 clubs. In each half of the draw, `scores` holds the rounds.
+// A tree for 16 or 8 clubs. Expects each half's rounds in a record `scores`.
 struct KnockoutTree : View {
   void initView(const Value& draw);
 };

@@ -1,3 +1,4 @@
+// Names and numbers in match records: kinds of matches, positions, set-piece takers and kits
 #pragma once
 
 namespace club::match {
@@ -40,7 +41,7 @@ inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
                                             {"freeKickShooter", "freeKickShoot"},
                                             {"penaltyKicker", "spotKick"}};
 
-// `BACKUP` is a white or blue kit, for both teams if all their own kits look too similar.
+// If all the teams' own kits look too similar, both wear a `BACKUP` kit: one white, one blue.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

@@ -7,8 +7,8 @@
 
 namespace club::match {
 
-// Starts with the line-up at kick-off, or with the last saved change. If the player has several copies of a
-// card, the mode's own line-ups or `accountTeams` determine which one plays.
+// The editor starts with the line-up at kick-off, or with the last saved change. If the player has several
+// copies of a card, the mode's own line-ups or `accountTeams` determine which one plays.
 std::shared_ptr<team::LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams);
 
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);

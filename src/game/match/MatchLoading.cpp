@@ -1,3 +1,4 @@
+// The page before a match, with the weather, the stadium, the opponent and the kick-off time
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -132,11 +133,11 @@ class MatchLoading : public View {
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
               "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
 
-LABELS({"MatchLoading", "match day"}, {"matchTime", ""}, {"weatherImage", "conditions: #"},
-       {"opponentTeamName", "opponent: #"}, {"MatchLoading/grassName", "pitch: #"},
-       {"MatchLoading/matchTime", "kick-off: #"}, {"matchTime2", "kick-off: #"},
-       {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel}, {"opponentTitle", hiddenLabel},
-       {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel}, {"matchTimeTitle2", hiddenLabel});
+LABELS({"MatchLoading", "match day"}, {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel},
+       {"opponentTitle", hiddenLabel}, {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel},
+       {"matchTimeTitle2", hiddenLabel}, {"weatherImage", "conditions: #"},
+       {"MatchLoading/opponentTeamName", "opponent: #"}, {"MatchLoading/grassName", "pitch: #"},
+       {"MatchLoading/matchTime", "kick-off: #"}, {"MatchLoading/matchTime2", "kick-off: #"});
 
 }  // namespace
 }  // namespace club::match

@@ -14,7 +14,7 @@
 
 namespace club {
 
-// `shortage` is the message for a player who can't pay. By default, each currency has its own.
+// `shortage` is the message for a player who can't pay. By default, it depends on the currency.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
 struct MatchCost {

@@ -43,8 +43,8 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the number of the first request whose cost isn't in the known balance yet. A late reply
-// must neither deduct its cost twice nor restore an old balance.
+// For each currency, the known balance already includes the costs of all requests before this number. A late
+// reply must neither deduct its cost twice nor restore an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

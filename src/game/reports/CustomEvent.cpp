@@ -41,7 +41,7 @@ void CustomEvent::send(std::string_view name, const Args& arguments) {
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {
-  const std::string shown = transWithArguments(std::string(kind.arguments), arguments);
+  const std::string shown = translateWithArguments(std::string(kind.arguments), arguments);
   print(std::string(kind.name) + (shown.empty() ? "" : ", " + shown));
   service<Reports>().to->send(kind.name, arguments);
 }

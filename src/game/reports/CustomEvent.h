@@ -74,7 +74,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Details of how diamonds are earned and spent, which one edition's publisher requires
+// Categories for reports about diamonds, required by one edition's publisher
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

@@ -1,3 +1,4 @@
+// Requests for the Talmira League: sign-up, line-ups, matches, honours and store
 #pragma once
 
 #include "game/requests/LineUp.h"

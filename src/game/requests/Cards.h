@@ -1,3 +1,4 @@
+// Requests for cards, equipment, stickers and badges
 #pragma once
 
 #include "tessel/Request.h"

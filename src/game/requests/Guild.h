@@ -1,3 +1,4 @@
+// Requests for guilds: members, settings, sign-in, red packets and the challenge
 #pragma once
 
 #include "tessel/Request.h"

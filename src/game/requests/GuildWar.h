@@ -1,3 +1,4 @@
+// Requests for guild wars: sign-up, guards, attacks and results
 #pragma once
 
 #include "tessel/Request.h"

@@ -10,7 +10,8 @@ inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
 inline constexpr Endpoint ladderStart{"ladder/start", "pid"};
 inline constexpr Endpoint ladderBuyCd{"ladder/buyCd"};
 inline constexpr Endpoint ladderRankList{"ladder/rankList"};
-inline constexpr Endpoint ladderRank{"ladder/rank", "season"};  // "current", "season" or a past season
+// `season` is "current" for the live ranking, "season" for this season's, or the id of a past season.
+inline constexpr Endpoint ladderRank{"ladder/rank", "season"};
 inline constexpr Endpoint ladderStore{"ladder/store"};
 inline constexpr Endpoint ladderStoreRefresh{"ladder/storeRefresh"};
 inline constexpr Endpoint ladderStoreBuy{"ladder/storeBuy", "slot", "id", "discount", "num"};

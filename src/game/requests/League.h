@@ -1,3 +1,4 @@
+// Requests for the league and for special events
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,3 +1,4 @@
+// Requests for mail, letters from footballers, and the chat
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,3 +1,4 @@
+// Requests about the player's own club: name, crest, kits, settings and energy
 #pragma once
 
 #include "tessel/Request.h"

@@ -15,7 +15,7 @@ namespace {
 
 // The server may repeat the announcement of a new day in every reply.
 struct Morning {
-  // When the last announcement was handled, and for how many seconds to ignore others
+  // When the last announcement was handled, and for how many seconds to ignore further ones
   double heard = 0, silence = 0;
   bool isLate = false;
 };
@@ -57,7 +57,7 @@ Task<> watchMidnight(Reply /*unused*/) {
   co_return;
 }
 
-// After a reply without the announcement, the next one is about another day.
+// A reply without the announcement means that the next announcement is about another day.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

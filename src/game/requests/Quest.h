@@ -1,3 +1,4 @@
+// Requests for the story and the training base
 #pragma once
 
 #include "tessel/Request.h"

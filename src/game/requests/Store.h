@@ -1,3 +1,4 @@
+// Requests for the store, the bag, payments and the transfer market
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,6 +1,7 @@
 #include "game/team/EditDialogs.h"
 
 #include "game/team/LineUps.h"
+#include "host/Labels.h"
 #include "tessel/Popups.h"
 
 namespace club::team {
@@ -27,8 +28,15 @@ Task<std::optional<bool>> askWhetherToSave() {
                                     .onButton1Clicked = [saves] { saves.give(false); },
                                     .onButton2Clicked = [saves] { saves.give(true); },
                                     .type = DialogType::GeneralBox}));
+  asked.frame->name = "SaveQuestion";
   asked.frame->onClosed = [saves](const Value&) { saves.give({}); };
   co_return co_await saves;
 }
+
+LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text", hiddenLabel},
+       {"SaveQuestion/button2", "save"}, {"SaveQuestion/button2Text", hiddenLabel},
+       {"SaveQuestion/close", "keep editing"});
+
+ROLES({"SaveQuestion/button2", mainActionRole});
 
 }  // namespace club::team

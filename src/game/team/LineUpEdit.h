@@ -66,8 +66,8 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns the cards that weren't on the saved bench. If that bench was full, includes a 0 for each empty
-  // slot.
+  // Returns the cards that were moved to the bench since the last save. If the saved bench was full, includes
+  // a 0 for each slot that is empty now.
   std::vector<Value> newBenchCards() const;
 
   void updateKeyPlayers();

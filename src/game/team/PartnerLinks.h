@@ -10,7 +10,7 @@ namespace club::team {
 
 struct PartnerLink {
   int number = 0;
-  std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
+  std::vector<int> wantedBy;  // numbers of the starters whose partner is this card
   bool isActive = false;
   bool canBeActivated = false;
 };

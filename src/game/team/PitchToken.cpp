@@ -194,7 +194,7 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-LABELS({"downFlagText", "weaker here by"}, {"chemicalSign1", "with partner #"},
+LABELS({"downFlagText", "power loss"}, {"chemicalSign1", "with partner #"},
        {"chemicalSign2", "without partner #"}, {"chemicalSign3", "is partner #"});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},

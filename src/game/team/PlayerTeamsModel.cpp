@@ -37,7 +37,7 @@ Value teamInOrder(const Value& team) {
   return all;
 }
 
-// Compares numbers, because another manager's line-up may contain strings.
+// Compares the ids as numbers, because they may be strings in another manager's line-up.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;

@@ -33,7 +33,8 @@ class PlayerTeamsModel {
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;
 
-  // The selected tab in the formation dialog: 2 groups formations by forwards, any other value by defenders
+  // The selected tab in the formation dialog: 2 groups formations by number of forwards, any other value by
+  // number of defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -54,7 +55,7 @@ bool isPlayerInTeam(const Value& team, const Value& pcid);
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// Cards lose power in positions that don't suit them, and in some special events. Discounts are percentages.
+// Cards lose power in positions and special events that don't suit them. Discounts are percentages.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

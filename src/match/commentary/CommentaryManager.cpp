@@ -143,7 +143,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// An opponent's name is spoken only if it's shouted. Other lines show it in the subtitle, if at all.
+// Opponents' names are only spoken as shouts (`P`). Other lines show them in the subtitle, if at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -218,7 +218,8 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Only matters on hosts without graphics, which skip the celebration.
+// Without graphics, there is no celebration, so the line about the goal may still be playing when play
+// resumes.
 bool CommentaryManager::shouldSkipRestartLine() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }

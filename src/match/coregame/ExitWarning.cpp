@@ -1,3 +1,4 @@
+// Warns players who leave during a match, and tells them what they lose.
 #include "tessel/ExitWarning.h"
 
 #include <algorithm>

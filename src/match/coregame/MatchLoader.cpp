@@ -47,7 +47,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether a stored match without a version number still ends with the same score.
+// Simulates a stored match without a version number, and returns whether it still ends with the same score.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;

@@ -1,3 +1,4 @@
+// Converts points on the pitch to points on the screen.
 #pragma once
 
 #include <algorithm>

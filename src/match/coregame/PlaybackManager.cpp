@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int loops = 3;             // the third loop is in slow motion
+constexpr int loops = 3;             // a replay runs once or three times, the third time in slow motion
 constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
 constexpr double throughPass = 20;   // minimum length in metres, measured along the pitch
 constexpr double overheadPass = 30;  // minimum length in metres

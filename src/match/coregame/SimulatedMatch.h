@@ -1,3 +1,4 @@
+// Connects a match on screen with the simulator, which waits for the player's decisions.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

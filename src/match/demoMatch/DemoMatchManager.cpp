@@ -131,7 +131,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replayManager.startPlayback();
   const Deferred<bool> over = replayEnd_.coming;
-  co_await nextFrame();  // because the first loop ends slow motion when it starts
+  co_await nextFrame();  // because the start of the first loop ends slow motion
   if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
   co_await over;
 }

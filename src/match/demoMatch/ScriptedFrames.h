@@ -20,7 +20,7 @@ class ScriptedFrames : public playback::FrameSource {
  public:
   explicit ScriptedFrames(const match::MatchInfoModel& info);
 
-  // Starts a clip. `clock` is the match time at its start, in seconds of play (90 per half).
+  // Starts a clip. `clock` is the match time at its start, in simulated seconds (90 per half).
   void load(const Value& clip, double clock);
   // Plays `outcome`, whose times count from now, and then continues the clip.
   void resume(std::vector<playback::MatchFrame> outcome = {});

@@ -1,3 +1,4 @@
+// Marks above a footballer's head, such as the icon of a skill that he uses
 #pragma once
 
 #include "match/coregame/MatchScene.h"

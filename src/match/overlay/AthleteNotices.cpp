@@ -1,3 +1,4 @@
+// Notices that name a goal's scorer, or the footballer at a foul or offside
 #include <map>
 
 #include "core/Lang.h"

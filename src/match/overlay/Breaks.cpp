@@ -1,3 +1,4 @@
+// Half-time with statistics, and the kickers and score of a penalty shoot-out
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "host/ToldText.h"
@@ -86,7 +87,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
     constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
     std::string own, other;
-    for (int i = 0; i < kicksShown; ++i) {  // the frame lists the player's team first
+    for (int i = 0; i < kicksShown; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
       own += words[static_cast<size_t>(frame.penaltyShootOutScore[i])];

@@ -1,3 +1,4 @@
+// Notices about substitutions and new tactics
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

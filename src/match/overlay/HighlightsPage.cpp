@@ -67,7 +67,7 @@ void HighlightsPage::playSelectedGoals() {
   match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
-// After a skip, the server has played the rest of the match.
+// After a skip, the server has played the rest of the match, so those goals weren't recorded.
 std::string HighlightsPage::unrecordedGoals() const {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;

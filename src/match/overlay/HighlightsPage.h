@@ -1,3 +1,4 @@
+// A list of the match's goals, from which the player selects those to watch again
 #pragma once
 
 #include "game/team/PitchToken.h"

@@ -137,7 +137,8 @@ void openLineUp() { go(MatchFormation); }
 void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->runner)); }
 
 LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
-       {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});
+       {"MatchFormationPage/formationBtn", "formation"},
+       {"MatchFormationPage/keyPlayerBtn", "captain and set pieces"});
 
 ICON_LABELS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
 

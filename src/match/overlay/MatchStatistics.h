@@ -1,3 +1,4 @@
+// A table that compares both teams' statistics in a match
 #pragma once
 
 #include "host/Labels.h"

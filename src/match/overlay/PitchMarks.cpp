@@ -1,3 +1,4 @@
+// Marks on the pitch for the ball owner, special passes, shots, and skills that take effect
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -1,3 +1,4 @@
+// The name and skills of the footballer who has the ball
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Labels.h"

@@ -1,3 +1,4 @@
+// The pages after a match: result, statistics and highlights
 #pragma once
 
 #include "host/Labels.h"

@@ -1,3 +1,4 @@
+// The pages before kick-off: both clubs, then their line-ups
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"

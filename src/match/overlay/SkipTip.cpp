@@ -1,4 +1,4 @@
-// Tells new players that they can skip the match when their team leads by two goals.
+// When a new player's team leads by two goals, tells him that he can skip the match.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -22,7 +22,7 @@ class TouchGesture : public View, public SwipeArea {
 
   void open(playback::Vec3 target);  // accepts shots at the goal on the target's side of the pitch
   Callback<emulator::AimedShot> struck;
-  // Describes what is at a target, for players who can't see the pitch. May be empty.
+  // Describes what blocks the way to a target, for players who can't see the pitch. May be empty.
   std::function<std::string(playback::Vec3 target)> ahead;
 
   std::vector<Swipe> swipes() const override;

@@ -21,7 +21,8 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. `first` and `last` are the times of the first and last touch, as fractions of it.
+  // `length` is in seconds. `first` and `last` are the times of the first and last touch, as fractions of
+  // `length`.
   double length, first, last;
 };
 

@@ -1,3 +1,4 @@
+// The base of all drills: the training pitch, attempts, and the display of the score
 #pragma once
 
 #include "host/ToldText.h"

@@ -249,7 +249,7 @@ std::shared_ptr<Drill> makeTacklingDrill(TrainingPitch& trainingPitch) {
 
 LABELS({"StealTraining", "tackling"}, {"StealTraining/score", hiddenLabel}, {"stealView", ""},
        {"stealPanel", ""}, {"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"},
-       {"clickNum", "taps"}, {"timer", "time"}, {"progressBarMiddle", "caught up #"}, {"countdownView", ""},
+       {"clickNum", "taps"}, {"timer", "time"}, {"progressBarMiddle", "gap closed #"}, {"countdownView", ""},
        {"countdownText", "starts in"}, {"effectText", hiddenLabel});
 
 ICON_LABELS({"StealTraining/missPanel", "he got away"});

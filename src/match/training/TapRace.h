@@ -1,3 +1,4 @@
+// Measures how fast the player taps in the tackling drill, and makes the defender faster.
 #pragma once
 
 #include <algorithm>

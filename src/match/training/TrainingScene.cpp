@@ -1,3 +1,4 @@
+// Runs a drill: first the rules, then the player's attempts, and finally the result.
 #include <algorithm>
 
 #include "features/training/Training.h"

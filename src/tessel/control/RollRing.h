@@ -30,7 +30,7 @@ struct RollRingSettings {
   // Slots that the ring rolls on after a release at `custonSpeed`; faster releases go proportionally further
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // in slots; the front element changes this far before the next slot
+  double disappearRatio = 0.5;  // in slots; an element becomes the front one this far before it arrives
   double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;

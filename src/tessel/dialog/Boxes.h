@@ -1,3 +1,4 @@
+// Simple dialogs with a title, a text and up to two buttons
 #pragma once
 
 #include "tessel/Popups.h"

@@ -1,3 +1,4 @@
+// The frame around a dialog, which closes the dialog and delivers its answer
 #pragma once
 
 #include <functional>

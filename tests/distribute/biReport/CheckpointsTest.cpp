@@ -70,7 +70,7 @@ TEST_F(Checkpoints, AreDroppedIfTheServerStaysDown) {
   EXPECT_TRUE(told().empty());
 }
 
-TEST_F(Checkpoints, OnlyTheMainOnesReachThePublisher) {
+TEST_F(Checkpoints, OnlyMajorCheckpointsReachThePublisher) {
   Client c(options());
   publisher.asked.clear();
   for (const char* id : {"1", "2", "4.3", "13", "14", "x"}) natevt().trig("SendBIReport", "step", id);

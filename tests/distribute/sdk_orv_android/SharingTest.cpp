@@ -34,7 +34,7 @@ TEST(Sharing, ClosesTheDialogOnlyIfItSucceeds) {
   EXPECT_EQ(closed, 2);
 }
 
-TEST(Sharing, ACompletedTaskStaysCompleteWhenDataIsReloaded) {
+TEST(Sharing, TheSharingTaskStaysCompleteAfterAReload) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();

@@ -9,7 +9,7 @@ namespace emulator {
 
 constexpr int north = 1, south = -1;  // the defended goal
 
-TEST(Formation, EveryFormationIsValid) {
+TEST(Formation, EveryRoleHasItsOwnPlaceOnThePitch) {
   for (int id = 1; id <= formationCount; ++id) {
     const Formation& f = formation(id);
     SCOPED_TRACE(std::to_string(id) + " " + std::string(f.formationName));

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(Ball, AFlightReachesItsTargetAfterAWholeNumberOfFrames) {
+TEST(Ball, TheBallArrivesAfterAWholeNumberOfFrames) {
   struct Case {
     PassType type;
     double deceleration, distance, targetSpeed;

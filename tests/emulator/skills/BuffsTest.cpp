@@ -24,8 +24,8 @@ class Buffs : public testing::Test {
                           .commanding = 100,
                           .composure = 100,
                           .launching = 100};
-    athlete.skill.initAbilitySum = 1000;
-    athlete.skill.initAbilityMax = 100;
+    athlete.skill.initialAbilitySum = 1000;
+    athlete.skill.highestInitialAbility = 100;
     setCachedAbilitiesDirty(athlete);
   }
 

@@ -19,7 +19,7 @@ class TeamRoster : public testing::Test {
 
 }  // namespace
 
-TEST_F(TeamRoster, GivesTheGoalkeeperHisTeamsFirstId) {
+TEST_F(TeamRoster, TheGoalkeeperGetsHisTeamsFirstId) {
   EXPECT_EQ(team.squad[10].onfieldId, 1);  // the last athlete of the record
   EXPECT_EQ(team.squad[0].onfieldId, 2);
   EXPECT_EQ(match->opponentTeam.squad[10].onfieldId, 12);

@@ -134,7 +134,7 @@ TEST_F(ActivitiesTest, SignInRewardsAreGrantedOnceDespiteALostReply) {
   EXPECT_EQ(c.text("totalSign"), "1");
   EXPECT_EQ(c.text("signText"), "Signed In");
   tap("btnSign");
-  EXPECT_EQ(requestCount("activity/sign"), 2) << "once a day";
+  EXPECT_EQ(requestCount("activity/sign"), 2) << "the player can sign in only once a day";
 }
 
 TEST_F(ActivitiesTest, TheDailyGiftCanBeCollectedAgainTheNextDay) {
@@ -232,7 +232,7 @@ TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   open(Activities, "TimeLimitChallenge");
-  EXPECT_TRUE(c.isVisible("challengeBtn")) << "it opens at the next round";
+  EXPECT_TRUE(c.isVisible("challengeBtn")) << "the next round must be open";
 }
 
 TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
@@ -360,7 +360,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   announce(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
-  EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
+  EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds returned: 600. VIP 2 (300 points).");
 }
 
 TEST_F(ActivitiesTest, ServerWideRewardsHaveASeparateVipTab) {
@@ -431,7 +431,7 @@ TEST_F(ActivitiesTest, AReplyWithoutARewardReloadsTheActivities) {
   const int before = requestCount("activity/activityList");
   tap("rewardBtn");
   EXPECT_EQ(requestCount("activity/activityList"), before + 1);
-  EXPECT_TRUE(c.isVisible("rewardBtn")) << "it is still there";
+  EXPECT_TRUE(c.isVisible("rewardBtn")) << "the reward must still be waiting";
 }
 
 TEST_F(ActivitiesTest, EachNewActivityIsReportedAsSeenOnlyOnce) {

@@ -120,7 +120,7 @@ TEST_F(ArenaTest, GoingBackDoesNotReopenTheMatchList) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
-  EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "and no dialog";
+  EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "no dialog may cover the screen";
 }
 
 TEST_F(ArenaTest, GroupAndKnockoutPagesShowResultsAndUpcomingMatches) {
@@ -181,7 +181,7 @@ TEST_F(ArenaTest, ResultsOfAnExpiredSeasonAreUnavailable) {
   server.on("arena/info", {.val = info});
   open(club::Arena);
   tap("silver/btnState");
-  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path) << "and not the draw";
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path) << "must open the schedule and not the draw";
   tap("btnClose");
   for (const char* button : {"btnSchedule", "btnReward"}) {
     tap(button);
@@ -295,7 +295,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   tap("silver/btnFormation");
   tap("clearFormationBtn");
   tap("button2");
-  EXPECT_EQ(c.toast(), "You can't clear a line-up during its season.");
+  EXPECT_EQ(c.toast(), "You can't clear this line-up until the season is over.");
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
@@ -342,7 +342,7 @@ TEST_F(ArenaTest, RankingsCanBeFilteredByTournamentAndServer) {
   const std::string place = c.text("rankValue");
   tap("types/world");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
-  EXPECT_NE(c.text("rankValue"), place) << "there are more clubs";
+  EXPECT_NE(c.text("rankValue"), place) << "all servers together have more clubs";
   tap("zoneGroup/2");
   EXPECT_EQ(lastRequest("arena/rankInfo")["zone"], "black");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
@@ -423,7 +423,7 @@ TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndBlocksIncompatibleReplays) {
   open(OwnMatches, Value::list({match}));
   EXPECT_EQ(c.text("matches/0/round"), "Semi-final Round 2");
   EXPECT_NE(c.text("matches/0/team/score").find("0:0\n"), std::string::npos);
-  EXPECT_NE(c.text("matches/0/team/score").find("Penalties 3:4"), std::string::npos) << "the home side first";
+  EXPECT_NE(c.text("matches/0/team/score").find("Penalties 3-4"), std::string::npos) << "the home side first";
   tap("matches/0/team/video");
   EXPECT_EQ(c.toast().substr(0, 23), "This video was recorded");
   EXPECT_EQ(requestCount("arena/arenaVideo"), 0);
@@ -482,7 +482,7 @@ TEST_F(ArenaTest, TheKnockoutBracketSnapsToARoundAfterADrag) {
   drag(-100);
   EXPECT_EQ(place("round2"), 0) << "the quarter-finals stand at the edge";
   drag(-1000);
-  EXPECT_EQ(place("round3"), 0) << "and no later round";
+  EXPECT_EQ(place("round3"), 0) << "a long drag must stop at the semi-finals";
   drag(50);
   EXPECT_EQ(place("round2"), 0);
 }
@@ -515,7 +515,7 @@ TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {
   };
   EXPECT_EQ(nameNow(info), "Old");
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "New"}}}}}}});
-  EXPECT_EQ(nameNow(info), "Old") << "asked for once a season";
+  EXPECT_EQ(nameNow(info), "Old") << "the club's data must be loaded once per season";
   server.on("arena/info", {.val = {{"arena", {{"groupID", ""}}}}});
   open(club::Arena);  // between two seasons
   EXPECT_EQ(nameNow(info), "New");
@@ -560,7 +560,7 @@ TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
 }
 
-TEST_F(ArenaTest, TheSeasonStaysOpenIfLeavingItFails) {
+TEST_F(ArenaTest, TheSeasonsScreenStaysOpenIfLeavingItFails) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");

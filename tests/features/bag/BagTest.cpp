@@ -155,7 +155,7 @@ TEST_F(BagTest, ABoxWithAChoiceGrantsTheSelectedReward) {
   c.tapNow("scroll/0/selectBtn");
   EXPECT_EQ(requestCount("store/useItem"), 0) << "a double tap has chosen nothing";
   tap("scroll/2/selectBtn");
-  EXPECT_FALSE(c.has("scroll/2/selectBtn")) << "he has chosen";
+  EXPECT_FALSE(c.has("scroll/2/selectBtn")) << "must close after the player's choice";
   const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
   const Value cards = club.player["cards"];
   EXPECT_EQ(cards[cards.size() - 1]["cid"], chosen);
@@ -231,7 +231,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   look("equipPiece", id);
   EquipPieceMapModel.setNum(id, needed - 1);
   tap("btnPieceComposite");
-  EXPECT_EQ(requestCount("equip/incorporate"), 0) << "one too few";
+  EXPECT_EQ(requestCount("equip/incorporate"), 0) << "one fragment is missing";
   EquipPieceMapModel.setNum(id, 2 * needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
@@ -242,7 +242,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, TheStageForAnOwnedItemOffersTenSweeps) {
+TEST_F(BagTest, TenSweepsAreOfferedForAnOwnedItem) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -261,7 +261,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedIt) {
   const Value wanted = starter["equips"][3]["eid"];
   open(ItemDetail, GameItem::owned("eqs", wanted));
   EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
-  EXPECT_THROW(c.find("playerBoard/starters/10"), std::runtime_error) << "not all eleven do";
+  EXPECT_THROW(c.find("playerBoard/starters/10"), std::runtime_error) << "not every starter needs this item";
   EXPECT_FALSE(c.isVisible("sourceArea"));
   c.back();
   waitUntilIdle();

@@ -37,7 +37,7 @@ struct BettingTest : ClubTest {
       EXPECT_DOUBLE_EQ(money(), had + bets[row]["stakeNumber"].num() * bets[row]["odds"].num() * unit);
       c.back();
       waitUntilIdle();
-      EXPECT_FALSE(c.isVisible(button)) << "it pays once";
+      EXPECT_FALSE(c.isVisible(button)) << "a bet must pay out only once";
       ++won;
     }
     return won;
@@ -116,7 +116,8 @@ TEST_F(BettingTest, TheListShowsWhichMatchesHaveStarted) {
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
-  EXPECT_EQ(c.text("lobbyBoard/4/when"), "Match in progress") << "another one has joined:\n" << c.tree();
+  EXPECT_EQ(c.text("lobbyBoard/4/when"), "Match in progress") << "a new match must have moved it down:\n"
+                                                              << c.tree();
 }
 
 TEST_F(BettingTest, EnteringTheLuckyDrawEarnsAParticipationPrize) {
@@ -158,7 +159,7 @@ TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   c.seconds(62);
   EXPECT_EQ(c.text("remaingShow"), "Nobody entered the draw.");
   tap("freeDrawBtn");
-  EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
+  EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "the draw is already over";
 }
 
 TEST_F(BettingTest, AnIncompleteReplyToABetKeepsTheMatchList) {
@@ -197,7 +198,7 @@ TEST_F(BettingTest, OnlyWinningBetsCanBeCollected) {
   server.on("lottery/history", {.val = {{"list", bets}, {"statistic", statistic}}});
   open(Activities, "QuizLottery");
   tap("history");
-  EXPECT_EQ(c.text("historyBoard/winRate"), "25%") << "the one that is open doesn't count";
+  EXPECT_EQ(c.text("historyBoard/winRate"), "25%") << "unfinished matches must not count";
   for (int status = 0; status < 5; ++status)
     EXPECT_EQ(c.isVisible("historyBoard/history/" + std::to_string(status) + "/prizedButton"), status == 2)
         << status;

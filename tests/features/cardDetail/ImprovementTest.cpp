@@ -29,7 +29,7 @@ TEST_F(ImprovementTest, HoldingAnItemUsesItRepeatedly) {
   tap("btnLevelUp");
   c.hold("level1", 0.9);
   waitUntilIdle();
-  EXPECT_EQ(lastRequest("card/addExp")["num"], 1) << "a tap";
+  EXPECT_EQ(lastRequest("card/addExp")["num"], 1) << "a tap must use one item";
   c.hold("level1", 2.5);
   waitUntilIdle();
   EXPECT_EQ(lastRequest("card/addExp")["num"], 4);
@@ -43,7 +43,7 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
-  EXPECT_EQ(c.text("neededExp"), "Experience needed: 172 for the next level, 172 for the level limit");
+  EXPECT_EQ(c.text("neededExp"), "Experience needed: 172 for the next level, 172 to reach the level limit");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
@@ -228,7 +228,7 @@ TEST_F(ImprovementTest, AnUnsavedTrainingResultSurvivesSwitchingPages) {
   tap("button2");  // closes the error message
   tap("menu/base");
   tap("menu/train");
-  EXPECT_TRUE(c.isVisible("btnSave")) << "he can try again";
+  EXPECT_TRUE(c.isVisible("btnSave")) << "the player must be able to try again";
   tap("btnSave");
   EXPECT_EQ(c.text("bars/p1/trainValue"), "3");
   EXPECT_FALSE(c.isVisible("btnSave")) << c.tree();
@@ -284,7 +284,7 @@ TEST_F(ImprovementTest, SmartTrainingImprovesOnlyTheSelectedAttributes) {
   EXPECT_EQ(card.getAdvancePotential("dribble"), 4);
   EXPECT_EQ(card.getAdvancePotential("shoot"), 0);
   EXPECT_EQ(ItemsMapModel.getNum(1), 35);
-  EXPECT_EQ(c.text("saveNum"), "Saved: 1");
+  EXPECT_EQ(c.text("saveNum"), "Successful: 1");
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
@@ -295,7 +295,7 @@ TEST_F(ImprovementTest, SmartTrainingIsLimitedByTheVitaminsLeft) {
   tap("trainIntellect");
   tap("attribute2");
   tap("btnPlus");
-  EXPECT_EQ(c.text("useNum"), "1") << "he has no more";
+  EXPECT_EQ(c.text("useNum"), "1") << "only one vitamin is left";
   tap("btnTrain");
   EXPECT_EQ(lastRequest("card/smartAdvance")["num"], 1);
   EXPECT_EQ(ItemsMapModel.getNum(1), 0);
@@ -452,7 +452,7 @@ TEST_F(ImprovementTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("checkMark")) << c.tree();
   const Value both = {{"pcid", card.getPcid()}, {"targetPcid", better.getPcid()}};
-  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player can't be used here.");
+  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This card can't be used for the rebirth.");
 }
 
 TEST_F(ImprovementTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
@@ -543,7 +543,7 @@ TEST_F(ImprovementTest, ACardAtItsBadgeLimitCanOnlyReplaceBadges) {
   EXPECT_FALSE(isOffered());
   tap("slots/m2");
   tap("btnReplace");
-  EXPECT_TRUE(isOffered()) << "it replaces another badge";
+  EXPECT_TRUE(isOffered()) << "an existing badge must be replaceable";
 }
 
 }  // namespace

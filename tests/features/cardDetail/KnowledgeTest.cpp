@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, OnlyPanelsColourTheAbilityPentagonByLevel) {
+TEST_F(CardInfoTest, ThePanelsPentagonColourShowsTheCardsLevel) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);

@@ -314,7 +314,7 @@ TEST_F(CardListTest, TheListAndTheAlbumHaveAnExitAnimation) {
     open(Bag);
     open(screen);
     c.back();
-    EXPECT_TRUE(c.has("playerNumber")) << "it is on its way out";
+    EXPECT_TRUE(c.has("playerNumber")) << "the exit animation must still be running";
     waitUntilIdle();
     c.seconds(1);
     EXPECT_FALSE(c.has("playerNumber"));

@@ -63,7 +63,7 @@ TEST_F(CarnivalTest, CollectingRewardsUpdatesTheHomeScreensCounter) {
   }
   EXPECT_EQ(waiting(), atFirst - 2);
   reopen(9 * secondsPerDay);
-  EXPECT_EQ(waiting(), 0) << "it is over";
+  EXPECT_EQ(waiting(), 0) << "nothing can be collected after the event";
 }
 
 TEST_F(CarnivalTest, ACollectedRewardStaysCollectedIfTheRefreshFails) {
@@ -75,7 +75,7 @@ TEST_F(CarnivalTest, ACollectedRewardStaysCollectedIfTheRefreshFails) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(diamonds(), had + 5);
-  EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
+  EXPECT_NE(c.text("detailScroll/0/tip"), first) << "a collected reward must move to the end";
 }
 
 TEST_F(CarnivalTest, AMilestoneRequiresEnoughCompletedTasks) {
@@ -85,7 +85,7 @@ TEST_F(CarnivalTest, AMilestoneRequiresEnoughCompletedTasks) {
                       {"option", Value::list({{{"condition", 3}}, {{"condition", 2}}})}}};
   EXPECT_EQ(two.done(), 2);
   EXPECT_EQ(two.milestones()[0].state, RewardStatus::Earned);
-  EXPECT_EQ(two.milestones()[1].state, RewardStatus::Unearned);
+  EXPECT_EQ(two.milestones()[1].state, RewardStatus::NotEarned);
 }
 
 // Future days stay locked even if the server sends progress for them.
@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, CollectingADailyGiftMarksItAsCollected) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsHomeScreenButton) {
+TEST_F(CarnivalTest, TheHomeScreenButtonDisappearsAfterTheLastGift) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},

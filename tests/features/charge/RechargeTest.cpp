@@ -17,7 +17,7 @@ TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReply) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, AFirstPurchaseRaisesTheVipLevelAndUsesItsBonus) {
+TEST_F(RechargeTest, TheFirstPurchaseBonusIsOfferedOnlyOnce) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
@@ -37,7 +37,7 @@ TEST_F(RechargeTest, AVipBagCanBeBoughtOnlyOnce) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Recharge, "vip", 1);
   buyThoughLost("store/vipbag", "vipPages/0/buyBtn");
-  EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn")) << "there is no second one";
+  EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn")) << "the bag must be sold only once";
   EXPECT_EQ(balanceOf("d"), 940);
   EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 20);
   change(Home);
@@ -79,7 +79,7 @@ TEST_F(RechargeTest, HonourIsCreditedEvenIfTheFirstRefreshFails) {
 TEST_F(RechargeTest, OpensOnTheRequestedPage) {
   reachVip(2);
   open(Recharge, "vip");
-  EXPECT_TRUE(c.isVisible("vipPages/1/privilege")) << "his own level\n" << c.tree();
+  EXPECT_TRUE(c.isVisible("vipPages/1/privilege")) << "must open on the player's VIP level\n" << c.tree();
   tap("vipNextBtn");
   c.seconds(1);
   EXPECT_TRUE(c.isVisible("vipPages/2/privilege"));
@@ -88,7 +88,7 @@ TEST_F(RechargeTest, OpensOnTheRequestedPage) {
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, ReturningShowsTheSameVipLevel) {
+TEST_F(RechargeTest, ReturningToThePageShowsTheSameVipLevel) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();

@@ -31,14 +31,14 @@ TEST(ChatModelTest, StoresEachMessageOnceAndRequestsNewerOnes) {
   EXPECT_EQ(talk.ask().body["channel"]["world"], 7);
 }
 
-TEST(ChatModelTest, TracksUnreadConversations) {
+TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
   ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
   talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
              {"guild", Value::list({message(3, "eve")})}},
             {});
   EXPECT_TRUE(talk.isUnread(withAnn));
-  EXPECT_FALSE(talk.isUnread(withBob)) << "the server calls it old";
+  EXPECT_FALSE(talk.isUnread(withBob)) << "the server has marked this message as old";
   EXPECT_FALSE(talk.isUnread(guild));
 
   talk.read(withAnn);
@@ -60,10 +60,10 @@ TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann");
   talk.remove("ann");
   talk.take({{"player", Value::list({message(4, "ann")})}}, {});
-  EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "he is back";
+  EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "a new message must bring back a removed partner";
 }
 
-TEST(Rows, GrowWithTheirTextUpToTenLines) {
+TEST(Rows, LongMessagesMakeTallerRowsUpToTenLines) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -116,7 +116,7 @@ TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeOnesAreUsed) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
-TEST_F(ChatTest, AReplyWithoutAFreeCountMeansNoFreeMessages) {
+TEST_F(ChatTest, NoMessagesAreFreeUnlessTheServerSaysSo) {
   openChat(World);
   server.once("msg/sendWorld", {});
   say("Hello");
@@ -139,7 +139,7 @@ TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
   c.tapNow("buyButton");
   c.seconds(6);
   ASSERT_EQ(requestCount("user/buySP"), 1);
-  EXPECT_GT(diamonds(), 0) << "and the server says the same";
+  EXPECT_GT(diamonds(), 0) << "the client and the server must agree";
 }
 
 TEST_F(ChatTest, FreeMessagesNeedNoConfirmationWhileChatLoads) {
@@ -217,7 +217,7 @@ TEST_F(ChatTest, AnOpenChatCanSwitchToAPrivateConversation) {
   say("Hello");
   c.seconds(4);
   EXPECT_EQ(c.text("messages/0/name"), PlayerInfoModel().getName()) << c.tree();
-  EXPECT_EQ(c.text("messages/1/name"), partner["name"].text()) << "he answers";
+  EXPECT_EQ(c.text("messages/1/name"), partner["name"].text()) << "the partner must answer";
   openChatWith(other);
   c.seconds(1);
   EXPECT_EQ(c.text("partners/0/name"), other["name"].text());
@@ -255,7 +255,7 @@ TEST_F(ChatTest, NewMessagesDoNotInterruptReadingOlderOnes) {
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});
   openChat(World);
-  EXPECT_TRUE(c.isVisible("messages/29")) << "at the end";
+  EXPECT_TRUE(c.isVisible("messages/29")) << "must open at the newest message";
   c.drag("messages/27", {0, -600});
   server.on("msg/receive", {.val = {{"world", Value::list({message(32, "ann"), message(31, "ann")})}}});
   c.seconds(4);

@@ -33,7 +33,7 @@ TEST_F(FreeDrawTest, IsAvailableOnTimeDespiteALostReply) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(FreeDrawTest, ViewingADrawIsReportedOnlyInTheStore) {
+TEST_F(FreeDrawTest, ViewingADrawIsReportedOnlyInTheShop) {
   open(Draws, "A1");
   tap("gachaMenuGroup/1/btnLabel");
   EXPECT_EQ(requestCount("store/view"), 0);

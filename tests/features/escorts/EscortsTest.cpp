@@ -106,7 +106,7 @@ TEST_F(EscortsTest, BargainingNeverLeadsToAWorseSponsor) {
   tap("bargainBtn");
   EXPECT_EQ(c.toast(), "You already have the best sponsor.");
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
-  EXPECT_NE(ask(server, "transport/changeRandSponsor").refusal, "") << "nor by another client";
+  EXPECT_NE(ask(server, "transport/changeRandSponsor").refusal, "") << "the server must refuse it, too";
   EXPECT_EQ(diamonds(), had);
 }
 
@@ -131,7 +131,7 @@ TEST_F(EscortsTest, TheServerAnnouncesAnUncollectedReward) {
   EXPECT_EQ(mark(), 0);
 }
 
-TEST_F(EscortsTest, ThreeBargainsADayAreFree) {
+TEST_F(EscortsTest, BargainingIsFreeThreeTimesADay) {
   open(Escorts);
   const double had = diamonds();
   for (int i = 0; i < 3; ++i) {
@@ -184,7 +184,7 @@ TEST_F(EscortsTest, GuildMembersCanBeInvitedToGuardATour) {
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
-TEST_F(EscortsTest, PaidBargainsRequireEnoughDiamonds) {
+TEST_F(EscortsTest, PaidBargainingRequiresEnoughDiamonds) {
   club.modeState("today").set("bargains", 3);
   club.info.set("d", 9);
   logInAgain();
@@ -318,7 +318,7 @@ TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfItCannotBeResumed) {
   EXPECT_EQ(c.text("content"), trans("transport_leave_raid")) << c.tree();
   c.back();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("handBtn")) << "the raid goes on";
+  EXPECT_TRUE(c.isVisible("handBtn")) << "the raid must continue";
 }
 
 // Each raid takes a tenth of the reward. The smallest tour allows two raids.
@@ -410,7 +410,7 @@ TEST_F(EscortsTest, GuardingATourIsRewardedOnlyOnce) {
   tap("inviteRecordBtn");
   tap("requests/0/acceptBtn");
   EXPECT_EQ(c.toast(), "You are now guarding this tour.");
-  EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "the request is gone";
+  EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "an accepted request must disappear";
   tap("closeBtn");
   tap("matchRecordBtn");
   tap("protect");
@@ -479,7 +479,7 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
   EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
-TEST(Escort, AnEmptyRecordCountsAsAbsent) {
+TEST(Escort, EmptyGuardAndRewardRecordsCountAsMissing) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.level(), 1) << "the list of sponsors always marks a level";
@@ -496,7 +496,7 @@ TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {
 }
 
 // The reply says that no free bargains are left. The button shows the price, and the next bargain asks for it.
-TEST_F(EscortsTest, TheFreeBargainCountFollowsTheServersReply) {
+TEST_F(EscortsTest, TheServerDecidesHowManyBargainsAreFree) {
   const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
   open(Escorts);
   server.once("transport/changeRandSponsor",

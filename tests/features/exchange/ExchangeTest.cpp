@@ -26,7 +26,7 @@ TEST_F(ExchangeTest, EventItemsCanBeExchangedUpToADailyLimit) {
   EXPECT_EQ(c.text("owned/1/count"), "X15");
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 0/2");
   tap("offers/1/btnExchange");
-  EXPECT_EQ(requestCount("activity/worldBossExchange"), 3) << "none are left today";
+  EXPECT_EQ(requestCount("activity/worldBossExchange"), 3) << "the daily limit is reached";
 }
 
 TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {

@@ -24,7 +24,7 @@ TEST_F(ExploreTest, RanksGoOnlyToPlayersWithEnoughPoints) {
   EXPECT_TRUE(exploration.threshold(5).isAbsent());
 }
 
-TEST_F(ExploreTest, OnlyTheTopFiftyWithPointsAreRanked) {
+TEST_F(ExploreTest, OnlyTheTopFiftyPlayersWithPointsAreRanked) {
   for (const auto& [rank, points, told] :
        {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
     server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});
@@ -51,7 +51,7 @@ TEST_F(ExploreTest, ExploringEarnsPointsThatUnlockChests) {
   EXPECT_EQ(c.text("ownPoints"), "Points: 110");
   const double before = diamonds();
   tap("pointScroll/1/enableObj");
-  EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
+  EXPECT_EQ(diamonds(), before + 40) << "the second chest must be open, too";
 }
 
 TEST_F(ExploreTest, BuyingTenTripsKeepsTheFreeTrip) {

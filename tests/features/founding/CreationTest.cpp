@@ -73,7 +73,7 @@ TEST_F(ClubCreation, ANewRandomCrestMustBeSelectedBeforeContinuing) {
   tap("random");
   tap("btnRandom");
   tap("btnConfirm");
-  EXPECT_EQ(c.toast(), "team_logo_empty_warning") << "the chosen one is gone";
+  EXPECT_EQ(c.toast(), "team_logo_empty_warning") << "the selected crest has been replaced";
   tap("Tavelor");
   tap("btnRandom");
   tap("random");

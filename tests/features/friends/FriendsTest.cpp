@@ -105,7 +105,7 @@ TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
   server.once("friends/donateSp", {.val = {{"limit", 29}}});
   tap("friends/0/btnGiftPower");
   EXPECT_FALSE(canTap("friends/0/btnGiftPower"));
-  EXPECT_TRUE(canTap("sendAllButton")) << "until the list is reloaded";
+  EXPECT_TRUE(canTap("sendAllButton")) << "the button must change only when the list is reloaded";
 }
 
 TEST_F(FriendsTest, RemovingAFriendFromTheProfileUpdatesTheList) {
@@ -136,24 +136,24 @@ TEST_F(FriendsTest, MatchRecordsShowWhetherThePlayerWon) {
       {.val = Value::record({{"4", match(2, 1, 3, playable, 1'000)}, {"7", match(1, 2, 2, 999, 2'000)}})});
   open(Friends);
   tap("matchRecord");
-  EXPECT_TRUE(c.isVisible("records/0/drawSymbol")) << "the newest first";
+  EXPECT_TRUE(c.isVisible("records/0/drawSymbol")) << "the newest match must come first";
   EXPECT_TRUE(c.isVisible("records/0/videoExpiredSymbol"));
   EXPECT_TRUE(c.isVisible("records/1/winSymbol"));
   EXPECT_TRUE(c.isVisible("records/1/btnView"));
-  EXPECT_EQ(c.text("records/1/score"), "1 : 3");
+  EXPECT_EQ(c.text("records/1/score"), "1-3");
   EXPECT_EQ(c.text("records/1/home/name"), "Rovers");
 
   server.once("friends/delRecord", {.val = Value::list({4})});
   tap("records/1/btnDeleteRecord");
-  EXPECT_EQ(lastRequest("friends/delRecord")["id"], "4") << "the older one";
+  EXPECT_EQ(lastRequest("friends/delRecord")["id"], "4") << "must delete the older match";
   EXPECT_FALSE(c.isVisible("records/1"));
 }
 
-TEST_F(FriendsTest, ReturningRestoresAndReloadsTheTab) {
+TEST_F(FriendsTest, ReturningReopensAndReloadsTheSelectedTab) {
   open(Friends);
   tap("matchRecord");
   tap("matchRecord");
-  EXPECT_EQ(requestCount("friends/listRecords"), 1) << "the chosen tab does nothing";
+  EXPECT_EQ(requestCount("friends/listRecords"), 1) << "the selected tab must ignore taps";
   c.open(Album);
   scenes().clearSceneCache();
   c.back();
@@ -197,7 +197,7 @@ TEST(LoginTime, ShowsOnlyTheLargestUnit) {
   for (const auto& [seconds, text] : cases) EXPECT_EQ(formatLoginTime(seconds), text);
 }
 
-TEST_F(FriendsTest, AMatchWithoutAVersionCannotBeWatched) {
+TEST_F(FriendsTest, AMatchFromAnUnknownVersionCannotBeWatched) {
   server.on("friends/listRecords",
             {.val = {{"r1",
                       {{"id", "r1"},

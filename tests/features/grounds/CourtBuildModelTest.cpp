@@ -48,7 +48,8 @@ TEST_F(Grounds, ANewConstructionReplacesThePreviousOne) {
   grounds.markConstructionStarted(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
   c.seconds(55 * 60);
-  EXPECT_EQ(CourtBuildModel().getConstructionTimeLeftInside(StadiumBuild), 165 * 60) << "time runs by itself";
+  EXPECT_EQ(CourtBuildModel().getConstructionTimeLeftInside(StadiumBuild), 165 * 60)
+      << "the remaining time must decrease without a reply";
   EXPECT_EQ(grounds.getConstructionProgress(), 0.25);
   grounds.markConstructionFinished(AudienceBuild, 1);
   EXPECT_EQ(grounds.getBuildLevel(AudienceBuild), 1);
@@ -68,7 +69,7 @@ TEST_F(Grounds, BuildingLevelsDetermineEffectsAndPictures) {
   EXPECT_GT(grass.attributes.size(), 0);
   EXPECT_TRUE(rain.attributes.isAbsent() && grass.skills.isAbsent() && none.skills.isAbsent());
   EXPECT_GT(rain.amount, 0);
-  EXPECT_TRUE(buildingRow(StadiumBuild, 11).isAbsent()) << "above the top";
+  EXPECT_TRUE(buildingRow(StadiumBuild, 11).isAbsent()) << "there is no level above the highest";
 }
 
 TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {

@@ -76,7 +76,7 @@ TEST_F(BeginnersTutorial, ShowsHowToStrengthenACard) {
   EXPECT_TRUE(needsNextMatchHint()) << "from here on an arrow points to the next match";
 }
 
-TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
+TEST_F(BeginnersTutorial, ThePreviousHintReturnsWhenThePlayerGoesBack) {
   enter({{"main", 1600}});
   for (const char* step : {"btnPlayers", "cards/0"}) follow(step);
   EXPECT_THAT(overlays(), ElementsAre("ToLevelUp", "S1"));
@@ -86,7 +86,7 @@ TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
   c.back();
   wait();
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
-  EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "but he needn't see it all again";
+  EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "the completed steps must stay completed";
 }
 
 TEST_F(BeginnersTutorial, GrantsEventDropsWithoutADialog) {

@@ -61,7 +61,7 @@ TEST_F(GuildChallengeTest, ANewGuildsFounderCanWinAChallenge) {
   setNextResult(club, 0, 1);
   tap("btnStart");
   c.seconds(2);
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "a lost match uses up no try";
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "a defeat must not use up an attempt";
   setNextResult(club, 2, 0);
   tap("btnStart");
   c.seconds(2);
@@ -99,7 +99,7 @@ TEST_F(GuildChallengeTest, ASweepUsesOneTicketDespiteALostReply) {
   expectAccount();
   tap("confirmBtn");
   EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
-  EXPECT_TRUE(c.isVisible("star3")) << "stars stay";
+  EXPECT_TRUE(c.isVisible("star3")) << "a sweep must not change the stars";
 }
 
 TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
@@ -201,7 +201,7 @@ TEST_F(GuildChallengeTest, TheListShowsOpeningDaysAndDoubledRewards) {
   EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
 }
 
-TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOtherDays) {
+TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOrdinaryDays) {
   server.on("guild/challengeInfo",
             {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}}})},
                      {"extraReward", {{"war", {{"weeks", Value::list({3, "7"})}, {"level", 1}}}}},

@@ -76,7 +76,7 @@ TEST_F(GuildOfficeTest, TheGuildIsDissolvedWhenItsLastMemberLeaves) {
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnQuit");
-  EXPECT_EQ(c.text("content"), trans("guild_quitTip2")) << "others are there";
+  EXPECT_EQ(c.text("content"), trans("guild_quitTip2")) << "the guild has other members";
   tap("btnComfirm");
   EXPECT_EQ(requestCount("guild/quit"), 1);
 }
@@ -164,8 +164,8 @@ TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
                          "【Bo】 signed in.",
-                         "The association finished No. 10 in war 3.",
-                         "The association finished No. 1 in war 3.",
+                         "The association ranked No. 10 in war 3.",
+                         "The association ranked No. 1 in war 3.",
                          ""};
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");
@@ -189,7 +189,7 @@ TEST_F(GuildOfficeTest, TheLogDescribesWarPreparations) {
   ask(server, "guild/buyBuff", {{"round", 2}, {"buffID", "Atk10"}});
   open(GuildLog, "war");
   const std::string me = "<color=#FF594F>【" + club.info["name"].text() + "】</color>";
-  EXPECT_EQ(c.text("entries/0/content"), me + " spent 2000 of our contribution on ATK +10% for round 2.");
+  EXPECT_EQ(c.text("entries/0/content"), me + " spent 2000 contribution points on ATK +10% for round 2.");
   EXPECT_EQ(c.text("entries/1/content"), me + " signed the association up for war 1, level 1.");
 }
 

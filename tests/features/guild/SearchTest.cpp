@@ -32,7 +32,7 @@ TEST_F(GuildSearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   EXPECT_EQ(PlayerInfoModel().getGuild()["name"], guildOf(club)["name"]);
   EXPECT_EQ(c.text("members/0/name"), PlayerInfoModel().getName()) << c.tree();
   c.back();
-  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "must not return to the search";
 }
 
 TEST_F(GuildSearchTest, AnExpelledMemberReturnsToTheGuildSearch) {
@@ -47,7 +47,7 @@ TEST_F(GuildSearchTest, AnExpelledMemberReturnsToTheGuildSearch) {
   }
 }
 
-TEST_F(GuildSearchTest, TheJoinButtonDependsOnTheGuildsRules) {
+TEST_F(GuildSearchTest, TheJoinButtonShowsWhetherThePlayerCanJoin) {
   const std::tuple<Value, const char*, bool> cases[] = {
       {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
       {guild("strict", {{"minPlayerLvl", 41}}), "Closed", false},
@@ -128,7 +128,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
 
   const int before = requestCount("guild/priorityGuild");
   tap("btnRefresh");
-  EXPECT_EQ(requestCount("guild/priorityGuild"), before) << "back to what was recommended";
+  EXPECT_EQ(requestCount("guild/priorityGuild"), before) << "must show the earlier recommendations again";
   tap("btnRefresh");
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 1);
   search("Lions");

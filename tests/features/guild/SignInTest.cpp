@@ -48,7 +48,8 @@ TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnce) {
     EXPECT_FALSE(c.isVisible("btnDiamondSign"));
     c.back();
     waitUntilIdle();
-    EXPECT_EQ(c.text("contribute"), guildOf(club)["cumulativeTotal"].text()) << "the home knows at once";
+    EXPECT_EQ(c.text("contribute"), guildOf(club)["cumulativeTotal"].text())
+        << "the guild's screen must be up to date at once";
     c.host().frame(secondsPerDay);
   }
 }

@@ -55,9 +55,10 @@ TEST_F(GuildWarTest, ALeaderCanSignUpAndCaptureAPost) {
   tap("btnSign");
   tap("button2");
   EXPECT_EQ(c.text("btnSign/label"), "Signed Up");
-  EXPECT_TRUE(c.isVisible("(your association is signed up at this level)")) << "at this level";
+  EXPECT_TRUE(c.isVisible("(your association is signed up at this level)"))
+      << "must show the level of the sign-up";
   tap("btnSign");
-  EXPECT_FALSE(c.has("button2")) << "once is enough";
+  EXPECT_FALSE(c.has("button2")) << "a second sign-up must be impossible";
 
   moveWar(65);
   enter();
@@ -106,7 +107,7 @@ TEST_F(GuildWarTest, AnExpelledMemberCanLeaveTheMap) {
   leaveGuild(club);
   c.back();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("btnCreate")) << "he may join others";
+  EXPECT_TRUE(c.isVisible("btnCreate")) << "must open the guild search";
   c.back();
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
@@ -131,7 +132,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensBehindAnOpenDialog) {
   waitUntilIdle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent"));
-  EXPECT_FALSE(c.has("btnChallenge")) << "that was a post of the last round";
+  EXPECT_FALSE(c.has("btnChallenge")) << "the dialog belongs to the last round";
 }
 
 TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
@@ -178,7 +179,8 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_EQ(c.text("rounds/1/attack/captured"), "Captured: 6");
   EXPECT_EQ(c.text("rounds/2/round"), "Round 2");
   tap("rounds/0");
-  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Captured by them: 3") << "the other stays unfolded";
+  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Captured by them: 3")
+      << "the other round must stay unfolded";
   tap("btnConfirm");
   EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
   open(Rankings);
@@ -265,7 +267,7 @@ TEST_F(GuildWarTest, MembersWithNoAttacksLeftAreListedLast) {
   EXPECT_EQ(order, "Myself Strong Weak Idle ");
 }
 
-TEST_F(GuildWarTest, RecentWarsOpenOnTheLatestWar) {
+TEST_F(GuildWarTest, TheListOfRecentWarsOpensOnTheLatest) {
   server.on("guildWar/recentGuildWar", {.val = {{"list", Value::list({{{"period", 7}}, {{"period", 8}}})}}});
   open(RecentWars);
   EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
@@ -296,7 +298,7 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedThreeTimesARound) {
     EXPECT_EQ(c.text("post1/name"), now);
   }
   tap("post1");
-  EXPECT_FALSE(c.isVisible("btnChange")) << "no more in this round";
+  EXPECT_FALSE(c.isVisible("btnChange")) << "all three changes are used up";
   tap("btnClose");
   join(guild::Member);
   enter();
@@ -357,12 +359,12 @@ TEST_F(GuildWarTest, TheGuildScreenHighlightsAvailableWarActions) {
     visit();
     return c.isVisible("warEffect");
   };
-  EXPECT_TRUE(calls(guild::Leader)) << "he may sign up";
+  EXPECT_TRUE(calls(guild::Leader)) << "a leader can sign up";
   EXPECT_FALSE(calls(guild::Member));
   war.signUp(1);
   EXPECT_FALSE(calls(guild::Leader));
   moveWar(61);
-  EXPECT_TRUE(calls(guild::Member)) << "he may attack";
+  EXPECT_TRUE(calls(guild::Member)) << "every member can attack";
   war.roundRecord(1).set("attacks", War::attacksARound);
   EXPECT_FALSE(calls(guild::Member));
 }

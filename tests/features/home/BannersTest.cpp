@@ -43,7 +43,7 @@ TEST_F(BannersTest, AnUpdateKeepsTheVisibleBanner) {
   offer(Value::list({second, third}));
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
-  EXPECT_EQ(selected(), "0") << "the same banner";
+  EXPECT_EQ(selected(), "0") << "must keep showing the same banner";
   c.seconds(5.5);
   EXPECT_EQ(selected(), "1");
   c.seconds(5.5);
@@ -65,7 +65,7 @@ TEST_F(BannersTest, BannersSentAsARecordAreAccepted) {
   EXPECT_EQ(selected(), "0");
 }
 
-TEST_F(BannersTest, TheCalendarOpensIfThePlayerHasNotSignedIn) {
+TEST_F(BannersTest, TheCalendarOpensIfTodaysRewardIsUncollected) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
   open();

@@ -23,7 +23,8 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   EXPECT_TRUE(c.isVisible("activity"));
   EXPECT_EQ(c.text("allSpRecoverTime"), "Energy full in 00:10:00");
   c.seconds(60);
-  EXPECT_EQ(c.text("allSpRecoverTime"), "Energy full in 00:09:30") << "until the next point";
+  EXPECT_EQ(c.text("allSpRecoverTime"), "Energy full in 00:09:30")
+      << "must count down only until the next energy point";
 
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
@@ -31,7 +32,8 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   server.on("user/spRecover", {.val = {{"sp", 100}, {"next", 30}, {"full", 120}}});
   c.tap("buyButton");
   c.seconds(0.5);
-  EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 20), "Energy full in 00:01") << "he bought most of it";
+  EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 20), "Energy full in 00:01")
+      << "most of the energy has been bought";
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 160);
   EXPECT_EQ(c.text("costDiamondText"), " x 80");

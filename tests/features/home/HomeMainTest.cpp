@@ -36,7 +36,7 @@ TEST_F(HomeMainTest, EventButtonsAppearOnlyDuringTheirEvents) {
   EXPECT_EQ(requestCount("player/homeEvent"), 2);
 }
 
-TEST_F(HomeMainTest, AFreeDrawPutsARedDotOnTheStore) {
+TEST_F(HomeMainTest, AFreeDrawPutsARedDotOnTheShop) {
   for (const int free : {0, 1}) {
     server.push({{"freeGacha", free}});
     open();
@@ -181,7 +181,8 @@ TEST_F(Beginner, LockedFeaturesShowTheirRequiredLevel) {
   EXPECT_EQ(requestCount("guild/index"), 0);
   stored::NewFeatures.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
   c.tap("btnCourt");
-  EXPECT_EQ(lastRequest("player/setEnterSenceList")["scene"], "building") << "he has seen it";
+  EXPECT_EQ(lastRequest("player/setEnterSenceList")["scene"], "building")
+      << "the server must learn that the feature was opened";
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
   }
 }
 
-TEST_F(HonoursTest, TheTopLevelShowsNoPointsTarget) {
+TEST_F(HonoursTest, TheTopEffortLevelShowsNoFurtherTarget) {
   const size_t last = tables()["HonorLevel"].size();
   for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
     server.on("honor/info", {.val = {{"level", level}}});

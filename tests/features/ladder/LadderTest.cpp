@@ -34,7 +34,7 @@ struct LadderTest : ClubTest {
 TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "27") << c.tree();
-  EXPECT_EQ(c.text("rivals/0/rank"), "26") << "the best stands at the end";
+  EXPECT_EQ(c.text("rivals/0/rank"), "26") << "the strongest opponent must come last";
   EXPECT_FALSE(c.isVisible("rest"));
   play("4");
   EXPECT_EQ(diamonds(), 1000);
@@ -107,7 +107,7 @@ TEST_F(LadderTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
 }
 
 TEST_F(LadderTest, AnUnchangedRankIsExplainedExceptAtNumberOne) {
-  constexpr const char* why = "yours stays the same.";
+  constexpr const char* why = "your rank stays the same.";
   standAt(3);
   open(Ladder);
   EXPECT_EQ(c.text("rivals/0/rank"), "6");
@@ -366,7 +366,7 @@ TEST_F(LadderTest, RankingsHighlightThePlayerInEachSeason) {
   EXPECT_EQ(c.text("title"), "Season 1");
   EXPECT_FALSE(c.isVisible("managers/0/btnViewDetail"));
   EXPECT_EQ(c.text("ownLine/name"), club.info["name"].text());
-  EXPECT_EQ(c.text("ownLine/rank"), "") << "he wasn't there yet";
+  EXPECT_EQ(c.text("ownLine/rank"), "") << "the player hadn't joined the ladder yet";
 
   server.once("ladder/rank", {.val = "The server is busy.", .code = 7});
   tap("seasons/1");
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
-TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheirRows) {
+TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheListedOnes) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});
@@ -433,7 +433,7 @@ TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheirRows) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, TheRemainingTimeShowsTheHoursEvenIfZero) {
+TEST_F(LadderTest, TheRemainingTimeAlwaysShowsTheHours) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

@@ -75,7 +75,7 @@ TEST_F(LeagueTest, ASeasonCanBePlayedFromSponsorToPrize) {
   EXPECT_EQ(requestCount("league/reward"), 1);
   const Value level = tables().row("League", season["level"]);
   EXPECT_EQ(money(), before + season["income"].num() + level["rank1Income"].num());
-  EXPECT_EQ(League().standings()[0]["score"], 42) << "won them all";
+  EXPECT_EQ(League().standings()[0]["score"], 42) << "three points for each of 14 wins";
 
   EXPECT_EQ(c.text("startBtnText"), "New Season") << c.tree();
   EXPECT_FALSE(c.isVisible("nextMatch"));
@@ -126,7 +126,7 @@ TEST_F(LeagueTest, TheSeasonPrizeWaitsUntilThePlayerReturns) {
   play(3, 0);
   change(Home);
   c.seconds(1);
-  EXPECT_FALSE(c.has("LeaguePlayerReward")) << "at home";
+  EXPECT_FALSE(c.has("LeaguePlayerReward")) << "the prize must not appear on the home screen";
   enter();
   EXPECT_EQ(requestCount("league/reward"), 1);
 }
@@ -169,7 +169,7 @@ TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
   readOn();
   EXPECT_EQ(money(), before + season["income"].num());
   enter();
-  EXPECT_FALSE(c.has("nowRank")) << "told once";
+  EXPECT_FALSE(c.has("nowRank")) << "the result must be shown only once";
 }
 
 TEST_F(LeagueTest, AnotherSponsorCanBeSignedAfterARefusal) {
@@ -194,7 +194,7 @@ TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "League matches left to buy today: <color=#A2FF11>3/</color>3") << c.tree();
+  EXPECT_EQ(c.text("tip"), "League matches you can buy today: <color=#A2FF11>3/</color>3") << c.tree();
   c.host().frame(1'900);  // long enough for another free match
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
@@ -367,7 +367,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
   EXPECT_EQ(c.text("lighting/detail"), "Better floodlights raise the ticket price");
-  EXPECT_EQ(c.text("store/detail"), "Sales per spectator: 13% of a basic ticket");
+  EXPECT_EQ(c.text("store/detail"), "Shop sales per spectator: 13% of the basic ticket price");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::own(pcid);
@@ -384,7 +384,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
   tap("startBtn");
   c.seconds(1);
-  EXPECT_TRUE(c.isVisible("rankBar")) << "he has risen" << c.tree();
+  EXPECT_TRUE(c.isVisible("rankBar")) << "the club has risen in the table" << c.tree();
 }
 
 TEST_F(LeagueTest, TheBackKeySkipsAnEarlierLeagueScreen) {

@@ -46,10 +46,10 @@ TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
   c.tapNow("mask");
   c.seconds(1);
   ASSERT_TRUE(isOpen()) << c.tree();
-  EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
+  EXPECT_FALSE(c.isVisible("days/3/done")) << "must show the second calendar";
 }
 
-TEST_F(LoginPlates, AnEditionsCalendarReportsTaps) {
+TEST_F(LoginPlates, TappingAnEditionsOwnCalendarCallsItsHandler) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -106,7 +106,7 @@ TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherDialog) {
   c.seconds(1);
   offerSignInCalendar(today);
   c.seconds(1);
-  EXPECT_FALSE(isOpen()) << "it is signed now";
+  EXPECT_FALSE(isOpen()) << "the player has just signed in";
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ struct MailTest : ClubTest {
   double had = diamonds();
 };
 
-TEST_F(MailTest, EachMailCanBeCollectedOnlyOnce) {
+TEST_F(MailTest, AMessagesRewardCanBeCollectedOnlyOnce) {
   open(Mail);
   EXPECT_FALSE(c.isVisible("empty"));
   EXPECT_FALSE(c.isVisible("mails/0/rewards"));

@@ -88,7 +88,7 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, UpgradesCostTheCurrencyDefinedInTheTable) {
+TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -215,7 +215,7 @@ TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
 
 TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
   const std::pair<CardLevels, const char*> cases[] = {
-      {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
+      {{.lvl = 30, .upgrade = 3}, "To wear badges, this player needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
   for (const auto& [growth, text] : cases) {
     const Value grown = club.card("Acudim4", growth)["pcid"];
@@ -261,7 +261,7 @@ TEST_F(BadgesTest, DismantlingAGradeResetsTheFilter) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
-TEST_F(BadgesTest, TheRulesShowThePlayersPeakPoints) {
+TEST_F(BadgesTest, TheRulesPageShowsThePlayersPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();
   open(MedalRules);

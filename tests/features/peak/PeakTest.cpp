@@ -65,7 +65,7 @@ TEST_F(PeakTest, ASeriesCanBePlayedAndSwept) {
   EXPECT_TRUE(c.isVisible("scrollView/0/lose")) << c.tree();
   EXPECT_FALSE(c.isVisible("scrollView/0/win"));
   tap("scrollView/0");
-  EXPECT_FALSE(c.isVisible("handBtn")) << "it is over";
+  EXPECT_FALSE(c.isVisible("handBtn")) << "a finished series can't be continued";
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
@@ -294,7 +294,7 @@ TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(PeakTest, TheStoreChargesForBoxesAndNewOffers) {
+TEST_F(PeakTest, TheShopChargesForBoxesAndNewOffers) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
@@ -332,7 +332,7 @@ TEST_F(PeakTest, AnExchangeBuysEveryBoxThePlayerCanAfford) {
   open(PeakSeries);
   tap("storeBtn");
   EXPECT_EQ(c.text("exchangePrice"), "x200");
-  EXPECT_EQ(c.text("exchangeTotal"), "3 for 600 points in total");
+  EXPECT_EQ(c.text("exchangeTotal"), "3 boxes for 600 points");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
@@ -413,7 +413,7 @@ TEST_F(PeakTest, UnrankedPlayersEarnNoPoints) {
   EXPECT_FALSE(canTap("receiveBtn"));
 }
 
-TEST_F(PeakTest, TheStoreWaitsLongerAfterEachFailedRefresh) {
+TEST_F(PeakTest, TheShopWaitsLongerAfterEachFailedRefresh) {
   open(PeakSeries);
   server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -428,7 +428,7 @@ TEST_F(PeakTest, OffersCannotBeBoughtUntilTheirPriceIsLoaded) {
     server.once("peak/shop", {.val = "Come back later.", .code = 9});
     tap("storeBtn");
     tap("button2");
-    EXPECT_EQ(c.text("boxPrice"), "") << "he would take it for the price";
+    EXPECT_EQ(c.text("boxPrice"), "") << "must stay empty until the price is loaded";
     const int before = requestCount("peak/shop");
     tap(button);
     EXPECT_EQ(requestCount("peak/shop"), before + 1) << "the price must be loaded first";
@@ -438,7 +438,7 @@ TEST_F(PeakTest, OffersCannotBeBoughtUntilTheirPriceIsLoaded) {
   }
 }
 
-TEST_F(PeakTest, ACountdownOfZeroStillReloadsTheStore) {
+TEST_F(PeakTest, ACountdownOfZeroStillReloadsTheShop) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
@@ -446,7 +446,7 @@ TEST_F(PeakTest, ACountdownOfZeroStillReloadsTheStore) {
   EXPECT_EQ(requestCount("peak/shop"), 2);
 }
 
-TEST_F(PeakTest, AClosedStoreSendsNoRequests) {
+TEST_F(PeakTest, AClosedShopSendsNoRequests) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -488,7 +488,7 @@ TEST(Series, ShowsThePlayersScoreFirst) {
     const Series series{
         {{"selfIsAttacker", one.attacks}, {"match", {{"1", game(one.attacker, one.defender)}}}}};
     EXPECT_EQ(series.games().at(0).score(), one.score);
-    EXPECT_FALSE(series.hasNextGame()) << "it is past";
+    EXPECT_FALSE(series.hasNextGame()) << "a finished series has no next match";
   }
 }
 
@@ -555,7 +555,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, AFirstTeamWithoutAFlagIsNotReplaced) {
+TEST_F(PeakTest, AMissingTeamFlagDoesNotReplaceTheFirstTeam) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
@@ -586,7 +586,7 @@ TEST_F(PeakTest, TheScreenOpensEvenIfImportingTheFirstTeamFails) {
   EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
   EXPECT_TRUE(c.isVisible("t1/empty"));
   open(PeakSeries);
-  EXPECT_FALSE(c.isVisible("t1/empty")) << "it is tried again";
+  EXPECT_FALSE(c.isVisible("t1/empty")) << "the import must be tried again";
 }
 
 }  // namespace

@@ -90,8 +90,8 @@ TEST_F(ProfileTest, OnlyAnotherGuildOnThisServerCanBeJoined) {
   };
   PlayerInfoModel().setGuild({{"gid", "g1"}});
   EXPECT_TRUE(canJoin("g2", 1));
-  EXPECT_FALSE(canJoin("g2", 2)) << "plays elsewhere";
-  EXPECT_FALSE(canJoin("g1", 1)) << "the player's own";
+  EXPECT_FALSE(canJoin("g2", 2)) << "this guild is on another server";
+  EXPECT_FALSE(canJoin("g1", 1)) << "this is the player's own guild";
 }
 
 TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {

@@ -49,7 +49,7 @@ TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, CardCountsVaryInTheCollectorsRanking) {
+TEST_F(RankingsTest, CollectorsInTheRankingOwnDifferentNumbersOfCards) {
   const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
   std::set<double> counts;
   for (const Value& one : collectors.items()) counts.insert(one["album"].num());

@@ -131,7 +131,7 @@ TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {
   EXPECT_EQ(balanceOf("bkd"), 500);
   dialogs().closeAll();
   tap("giftBoxItemList/0");
-  EXPECT_FALSE(c.isVisible("confirmBtn")) << "it stays over";
+  EXPECT_FALSE(c.isVisible("confirmBtn")) << "an expired offer must stay expired";
   expectSettled();
 }
 

@@ -32,7 +32,7 @@ struct StoreTest : Shopping {
 
 // ---- Draws ----
 
-TEST_F(StoreTest, DrawsUseAFreeDrawThenTicketsThenDiamonds) {
+TEST_F(StoreTest, TheFreeDrawIsUsedBeforeTicketsAndDiamonds) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
@@ -262,7 +262,7 @@ TEST_F(StoreTest, DrawingAgainReplacesTheFirstTenCardsAfterPayment) {
   c.seconds(5);
   tap("closeBtn");
   EXPECT_TRUE(c.isVisible("buyTen")) << c.tree();
-  EXPECT_FALSE(c.has("againBtn")) << "only one was left";
+  EXPECT_FALSE(c.has("againBtn")) << "only one result page may be open";
 }
 
 // The separate screen of the draws shows the price, and the player kicks a ball.
@@ -293,7 +293,7 @@ TEST_F(StoreTest, TheOddsPageListsThePossibleCards) {
   tap("cardLibraryBtn");
   EXPECT_EQ(lastRequest("store/gachaDetail")["id"], "B2");
   EXPECT_TRUE(c.isVisible("scrollView/5/card")) << c.tree();
-  EXPECT_THROW(c.find("scrollView/6/card"), std::runtime_error) << "one of six";
+  EXPECT_THROW(c.find("scrollView/6/card"), std::runtime_error) << "this draw has only six possible cards";
 }
 
 struct AppStoreTest : StoreTest {
@@ -320,7 +320,7 @@ TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
 
 // ---- The store ----
 
-TEST_F(StoreTest, TabsKeepTheirState) {
+TEST_F(StoreTest, EachTabKeepsItsStateWhileAnotherIsOpen) {
   open(Shop, "agent");
   tap("exchange");
   tap("giftBox");  // the tab with the draws
@@ -433,7 +433,7 @@ TEST_F(StoreTest, ExchangesAreLimitedToThreePerDay) {
     if (*told == 0) tap("button2");
     EXPECT_EQ(c.toast(), told);
     leaveResult();
-    EXPECT_EQ(cards(), had - 1) << "two have gone for one";
+    EXPECT_EQ(cards(), had - 1) << "two cards must be exchanged for one";
   }
   EXPECT_EQ(requestCount("store/cardExchange"), 1);
 }
@@ -464,7 +464,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
   open(Shop, "agent");
   tap("exchange");
   choose("btnTarget", "Maravel");
-  EXPECT_EQ(offered(), 2) << "him least of all\n" << c.tree();
+  EXPECT_EQ(offered(), 2) << "the target itself can't be offered\n" << c.tree();
   tap("cards/" + placeOf("Maravel") + "/btnClick");
   tap("btnConfirm");
   tap("btnExchangePlayer2");

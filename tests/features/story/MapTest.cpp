@@ -348,7 +348,7 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   c.seconds(2);
   c.back();
   c.seconds(1);
-  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << "it opened once";
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << "the shop must open only once";
 }
 
 // The player could otherwise see the price of one stage and play another.
@@ -574,7 +574,7 @@ TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }
 
-TEST_F(StoryMapTest, AnEmptyStoryRecordIsRequestedOncePerVisit) {
+TEST_F(StoryMapTest, MissingStoryProgressIsRequestedOncePerVisit) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   loadAccount({{"info", club.info}});
   c.open(StoryMap);
@@ -672,7 +672,7 @@ TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   ASSERT_TRUE(c.has("btnContinue"));
   change(Home);
   c.seconds(1);
-  EXPECT_FALSE(c.has("btnContinue")) << "at home";
+  EXPECT_FALSE(c.has("btnContinue")) << "the dialogue must not open on the home screen";
 }
 
 }  // namespace

@@ -89,11 +89,11 @@ TEST_F(StoryPosition, ThePositionOnTheMapIsRestored) {
   onMapClosed();
   EXPECT_EQ(entered("", true), "Q3 Q304");
   goTo(Chapter{1});
-  onMapClosedForHome();
+  onMapLeftForHome();
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
-TEST_F(StoryPosition, VisitingALinkedStageKeepsThePreviousPosition) {
+TEST_F(StoryPosition, TheMapReturnsToItsPositionAfterALinkedStage) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
@@ -106,7 +106,7 @@ TEST_F(StoryPosition, VisitingALinkedStageKeepsThePreviousPosition) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, OpeningTheMapFromTheMenuLeavesALinkedStage) {
+TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsALinkedStage) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button

@@ -125,7 +125,7 @@ TEST_F(TasksTest, AnUnfinishedTaskLinksToItsScreen) {
 
   offer(1020, -1);  // the last match of the game
   tap("scrollView/0/btnReceive");
-  EXPECT_EQ(c.toast(), "This stage is still locked.");
+  EXPECT_EQ(c.toast(), "You haven't reached this stage yet.");
 
   offer(601, 0, 1);  // the last day of a month card
   EXPECT_EQ(c.text("scrollView/0/buttonText"), "Collect");
@@ -135,7 +135,7 @@ TEST_F(TasksTest, AnUnfinishedTaskLinksToItsScreen) {
   EXPECT_EQ(screen(), Recharge.path);
 }
 
-TEST_F(TasksTest, AutomaticEnergyIsGrantedOnlyOnce) {
+TEST_F(TasksTest, EnergyFromTheTaskListIsGrantedOnlyOnce) {
   const double had = PlayerInfoModel().getStrengthPower();
   server.once("reward/info", {.val = {{"autoReceiveSp", 30}}});
   open(TaskRewards);

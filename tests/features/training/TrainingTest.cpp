@@ -316,7 +316,7 @@ TEST_F(TrainingTest, TheRankingShowsThePlayersBestResult) {
   server.on("littleGame/rankInfo", {.val = "busy", .code = 9});
   tap("tabGroup/4");
   tap("button2");
-  EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
+  EXPECT_EQ(c.text("own/detailTitle"), "Time") << "must keep the last table";
 }
 
 TEST_F(TrainingTest, TheQuizRankingAppearsOnlyAfterTheQuizIsUnlocked) {

@@ -172,7 +172,8 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(club.info["d"].num(), diamonds - 40);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
   refresh();
-  EXPECT_EQ(c.text("content"), "You have no refreshes left today. A higher VIP level gives you more.");
+  EXPECT_EQ(c.text("content"),
+            "You have no refreshes left today. A higher VIP level gives you more. View the VIP levels?");
   tap("button1");
 
   c.host().frame(4 * secondsPerHour);

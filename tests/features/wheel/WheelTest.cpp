@@ -118,7 +118,7 @@ TEST_F(WheelTest, DrawsUnlockChestsThatPayOutOnlyOnce) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text("openCount"), "6");
-  EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "it was opened";
+  EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "the chest must stay open";
 }
 
 TEST_F(WheelTest, ASecondTapDoesNotSpinTheWheelAgain) {

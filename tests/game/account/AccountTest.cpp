@@ -88,7 +88,7 @@ TEST_F(Account, SurvivesDamagedReplies) {
   }
 }
 
-TEST(Records, ListsDropInvalidEntries) {
+TEST(Records, InvalidEntriesAreDroppedFromLists) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
   EXPECT_TRUE(toList(whole).isSameObject(whole));
   for (const Value& damaged :

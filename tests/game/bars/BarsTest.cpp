@@ -74,7 +74,7 @@ TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   EXPECT_FALSE(store->infoBar->strength->isShown());
 }
 
-TEST_F(Bars, TappingABalanceOpensItsStore) {
+TEST_F(Bars, TappingABalanceOpensThePageToBuyMore) {
   c.tap("btnMoney");
   EXPECT_EQ(c.text("given"), "StoreCtrl item");
   c.back();

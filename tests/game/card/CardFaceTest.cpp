@@ -76,7 +76,7 @@ TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   EXPECT_EQ(picture("ribbon"), "CardCircleRibbon6_Plus.png");
   EXPECT_EQ(picture("signIcon"), "CardCircleSign6_Plus.png");
   EXPECT_EQ(colors("playerName"), getNameGradientColorWithCircleCard(6));
-  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colors";
+  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colours";
 }
 
 TEST_F(CardFaceTest, StickersDecorateACard) {
@@ -104,7 +104,7 @@ TEST_F(CardFaceTest, SmallCardsOfSimilarQualityShareFrames) {
   EXPECT_EQ(frames, "2234445");
 }
 
-TEST(CardColors, UnknownQualitiesUseTheColorsOfTheLowestQuality) {
+TEST(CardColors, UnknownQualitiesUseTheColoursOfTheLowestQuality) {
   EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
   EXPECT_TRUE(getLevelGradientColor("3").empty()) << "quality 3 has no gradient";
 }

@@ -201,7 +201,7 @@ TEST_F(Cards, OfferOnlyStickersThatFitThem) {
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
 
-TEST_F(Cards, SuitSpecialEventsByCountryOrSkill) {
+TEST_F(Cards, CountryOrSkillQualifiesACardForSpecialEvents) {
   const CardModel card = has("Acudim4");
   const auto fit = [&](const Value& match, const Value& position = {}) {
     tables()["SpecificMatchBase"].set("test", match);

@@ -24,20 +24,20 @@ TEST(Kit, NumbersContrastWithTheShirt) {
   }
 }
 
-TEST(Kit, CalculatesTheHueOfAColor) {
+TEST(Kit, CalculatesTheHueOfAColour) {
   EXPECT_DOUBLE_EQ(hsvOf("0, 0.5, 0.5, 1").hue, 180);
   EXPECT_DOUBLE_EQ(hsvOf("1,0,0.5,1").hue, 330);
   EXPECT_EQ(hsvOf("0.4,0.4,0.4,1").hue, 0);
   EXPECT_EQ(hsvOf("").value, 0);
 }
 
-TEST(Kit, TheGoalkeeperWearsAContrastingColor) {
+TEST(Kit, TheGoalkeeperWearsAContrastingColour) {
   Client c;
   const double fromRed = hsvOf(keeperKitFor({{"maskRedChannel", "1,0,0,1"}})["maskRedChannel"]).hue;
   EXPECT_GT(std::min(fromRed, 360 - fromRed), 120);
 }
 
-TEST(Kit, ComparesColorsAsTheEyeDoes) {
+TEST(Kit, ComparesColoursAsTheEyeDoes) {
   const struct {
     const char *a, *b;
     bool isClose;
@@ -48,7 +48,7 @@ TEST(Kit, ComparesColorsAsTheEyeDoes) {
   for (const auto& [a, b, isClose] : cases) EXPECT_EQ(isCloseColor(a, b), isClose) << a << " and " << b;
 }
 
-TEST(Kit, ANewPatternKeepsTheKitsColors) {
+TEST(Kit, ANewPatternKeepsTheKitsColours) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};
   const req::Kits first = kitsFor(crest), second = kitsFor(crest, true);

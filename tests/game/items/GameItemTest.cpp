@@ -65,7 +65,7 @@ TEST_F(GameItemTest, KnowsHowManyThePlayerOwns) {
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);
 }
 
-TEST_F(GameItemTest, APieceIsNamedAfterItsCard) {
+TEST_F(GameItemTest, AFragmentIsNamedAfterItsCard) {
   const GameItem any = GameItem::offered("cardPiece", {{"id", generalPiece}, {"num", 1}});
   EXPECT_EQ(any.getName(), "universal_piece");
   EXPECT_EQ(any.getFullName(), "universal_piece");

@@ -80,7 +80,7 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
-TEST(RewardList, CardsKeepTheirOwnNameColors) {
+TEST(RewardList, CardsKeepTheirOwnNameColours) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};

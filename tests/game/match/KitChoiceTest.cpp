@@ -65,17 +65,17 @@ TEST_F(KitChoice, TheHomeTeamKeepsItsKitIfPossible) {
   EXPECT_EQ(own["currentUseShirt"]["maskRedChannel"], tables()["AwayShirt"]["AwayBlue"]["maskRedChannel"]);
 }
 
-TEST_F(KitChoice, TheSecondColorCountsOnlyInSomePatterns) {
+TEST_F(KitChoice, TheSecondColourCountsOnlyInSomePatterns) {
   const char *plain = "Mask_01", *striped = "Mask_02";
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, plain), kit(blue, red, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(green, blue, striped)));
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, "1"), kit(blue, red, "1")))
-      << "in an unknown pattern, only the first color must count";
+      << "in an unknown pattern, only the first colour must count";
 }
 
-TEST_F(KitChoice, GoalkeepersWearColorsThatNobodyElseWears) {
+TEST_F(KitChoice, GoalkeepersWearColoursThatNobodyElseWears) {
   own.set("homeGkShirt", kit(blue));
   opponent.set("homeShirt", kit(blue));
   choose(1);

@@ -47,7 +47,7 @@ TEST_F(MatchInfo, AssignsNumbersToAllAthletes) {
   EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // the description is stored
 }
 
-TEST_F(MatchInfo, AddsAthletesDetailsFromTheirCards) {
+TEST_F(MatchInfo, AthletesGetTheirDetailsFromTheirCards) {
   const Value player = side();
   player["athletes"][0].set("cid", "Aberwenlli5");
   player["athletes"][1].set("static", {{"name2", "Guest"}, {"modelID", "unknown"}});

@@ -24,7 +24,7 @@ struct PushedStatesTest : testing::Test {
   }
 };
 
-TEST_F(PushedStatesTest, EveryReplyUpdatesAllStates) {
+TEST_F(PushedStatesTest, EveryReplyUpdatesAllCounters) {
   int told = 0;
   for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
   reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
@@ -63,7 +63,7 @@ struct Menu : View {
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 
-TEST_F(PushedStatesTest, RedDotsDependOnThePushedStates) {
+TEST_F(PushedStatesTest, RedDotsDependOnTheServersCounters) {
   reply({{"item", 1}});
   c.open<Menu>();
   const auto lit = [&] {

@@ -42,7 +42,7 @@ TEST_F(GuildWarMatch, CountsOnlyOnceEvenIfWatchedAgain) {
   tap("post1");
   EXPECT_EQ(c.text("state"), isWon ? "Seized: 1" : "Seized: 0") << c.tree();
   EXPECT_THAT(c.text("history/0/text"),
-              testing::EndsWith(event["atkScore"].text() + ":" + event["defScore"].text()));
+              testing::EndsWith(event["atkScore"].text() + "-" + event["defScore"].text()));
   tap("history/0/btnReplay");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
   waitUntilIdle();

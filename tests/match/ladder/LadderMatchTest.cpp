@@ -41,7 +41,7 @@ TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
   tap("rivals/0/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   waitUntilIdle();
-  EXPECT_TRUE(c.hasText("yours stays the same.")) << c.tree();
+  EXPECT_TRUE(c.hasText("your rank stays the same.")) << c.tree();
 }
 
 TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
@@ -58,7 +58,7 @@ TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
     waitUntilIdle();
   };
   confirm();  // "busy"
-  EXPECT_TRUE(c.hasText("yours stays the same.")) << c.tree();
+  EXPECT_TRUE(c.hasText("your rank stays the same.")) << c.tree();
   confirm();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }

@@ -59,7 +59,7 @@ TEST_F(DebugTools, ChangeTheBloomOnlyWhileItIsOn) {
   EXPECT_EQ(c.text("bloomIntensitySliderValue"), "1.5");
 }
 
-TEST_F(DebugTools, ChangeLightColorsAndGraphicsQuality) {
+TEST_F(DebugTools, ChangeLightColoursAndGraphicsQuality) {
   c.tap("btnLight");
   c.tap("btnAmbient");
   c.slide("red", 0.25);
@@ -85,8 +85,8 @@ TEST_F(DebugTools, LeavingAPausedMatchEndsThePause) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-struct PlayersDisplay : MatchStage {};
-TEST_F(PlayersDisplay, HidesTheDeveloperTools) {
+struct OrdinaryMatch : MatchStage {};
+TEST_F(OrdinaryMatch, HidesTheDebugTools) {
   scene();
   c.frames(5);
   EXPECT_FALSE(c.isVisible("btnTools"));

@@ -115,7 +115,7 @@ TEST_F(DrillsTest, TheShootingDrillEndsAfterThreeMisses) {
   EXPECT_EQ(learned.levels, learned.result >= 10 ? 2 : learned.result >= 5 ? 1 : 0);
 }
 
-TEST_F(DrillsTest, AShotWhereTheWayIsFreeUsuallyScores) {
+TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   begin("shoot");
   for (double time = 0; time < 200 && !isOver() && c.text("score") != "10"; time += 0.25) {
     if (shows("fingerTest"))

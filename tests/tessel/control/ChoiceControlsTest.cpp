@@ -72,7 +72,7 @@ TEST(Choices, AllowOneOrSeveralSelections) {
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
-TEST(SortBar, ASecondTapReversesTheOrderUnlessDescendingOnly) {
+TEST(SortBar, ASecondTapReversesTheOrderIfPossible) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyOrder = "default";
@@ -88,7 +88,7 @@ TEST(SortBar, ASecondTapReversesTheOrderUnlessDescendingOnly) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, CanBeDrawnToTheScaleOfLargerValues) {
+TEST(Polygon, ALargerMaximumShrinksThePolygon) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});

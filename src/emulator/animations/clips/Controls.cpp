@@ -1,3 +1,4 @@
+// Clips in which an athlete brings the ball under control, on the ground or in the air
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

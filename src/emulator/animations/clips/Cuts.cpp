@@ -1,5 +1,5 @@
-// Fast dribbles: sharp cuts to one side, nearly straight versions of these cuts (names ending in A), spins,
-// and the sprint
+// Fast dribbles: sharp cuts to one side, almost straight versions of these cuts (names ending in A), spins,
+// and a sprint
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Shots that the goalkeeper holds. After the last touch, he has the ball at his chest.
+// The goalkeeper catches the ball. After the last touch, he holds it at his chest.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

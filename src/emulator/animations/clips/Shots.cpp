@@ -1,3 +1,4 @@
+// Shots at goal in open play, from volleys to headers, with each contact between athlete and ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

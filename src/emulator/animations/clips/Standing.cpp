@@ -1,4 +1,4 @@
-// Standing athletes: still (A02), before kick-offs and throw-ins (A01), and waiting (A05)
+// Clips on the spot: standing still (A02), kick-offs and throw-ins (A01), and waiting (A05)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double leastSuccessProbability = 0.01;
 
-// Frees the defender for the tackle.
+// Makes the defender drop his other tasks for the tackle.
 void call(Athlete& defender, bool force) {
   setMark(defender, nullptr);
   setCover(defender, nullptr);

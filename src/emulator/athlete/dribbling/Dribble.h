@@ -1,3 +1,4 @@
+// Dribbling: possible moves, skills, and duels with opponents who tackle
 #pragma once
 
 #include <optional>

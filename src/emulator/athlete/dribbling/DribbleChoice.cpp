@@ -1,3 +1,4 @@
+// Rates the ways in which an athlete can dribble on, and keeps the best three.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -25,7 +26,7 @@ constexpr double atGoal = 10, nearGoal = 21;  // m
 constexpr double gainNearGoal = 0.1, gain = 0.06;
 constexpr double closingSpeed = 7.5;  // m/s
 constexpr double wingFrom = 21;       // m from the middle of the pitch to the wings
-// `attackEmphasis` affects only dribbles that end this many metres from the goal line.
+// `attackEmphasis` affects only dribbles that end between these distances from the goal line, in metres.
 constexpr field::Interval emphasized{20, 55};
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,

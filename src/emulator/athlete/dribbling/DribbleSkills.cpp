@@ -1,3 +1,4 @@
+// Two dribbling skills: breaking through past an opponent, and the metronome
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"

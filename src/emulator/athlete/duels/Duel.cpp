@@ -7,14 +7,14 @@
 namespace emulator {
 namespace {
 
-constexpr double farFromHome = 0.8;  // factor on a defender's ability in the opponents' half
+constexpr double farFromHome = 0.8;  // multiplies a defender's ability in the opponents' half
 constexpr double atCornerKick = 0.8, atCross = 0.5;
 
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;
   if (field::isInEnemyArea(defender.position, sign(defender))) value *= farFromHome;
   if (const Skill* poacher = getFirstBuffSkill(defender, SkillId::Poacher)) {
-    value += defender.skill.initAbilitySum * factor(*poacher) - defender.skill.init.*ability;
+    value += defender.skill.initialAbilitySum * factor(*poacher) - defender.skill.init.*ability;
   }
   return value;
 }

@@ -49,10 +49,10 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 using Intercepts = FixedVec<InterceptCandidate, 2>;  // sorted by distance
 
-// These use the selected pass and the passer's next clip.
+// These check the pass that the passer has selected, played with his next clip.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// These take any pass, and the clip that plays it.
+// These check any pass, played with the clip `kick`.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,

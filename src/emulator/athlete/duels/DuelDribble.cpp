@@ -1,3 +1,4 @@
+// Finds the defenders who can steal the ball from a dribbler or foul him.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"

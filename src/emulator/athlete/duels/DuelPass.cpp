@@ -1,3 +1,4 @@
+// Finds the opponents who can intercept a pass, and the directions that they block.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -62,7 +63,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Only valid for ranges below 180 degrees. They never exceed 120 degrees.
+// Only valid for ranges below 180 degrees. The ranges here never exceed 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }

@@ -1,3 +1,4 @@
+// Computes the chance of a goal from the abilities and skills of shooter, blockers and goalkeeper.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -75,10 +76,11 @@ ShotBonus shotBonus(const Athlete& shooter) {
     const double by = factor(*skill);
     switch (id) {
       case SkillId::FreeKickMaster:
-      case SkillId::PenaltyKickMaster: return {own.initAbilityMax * by - shoot};
-      case SkillId::KnifeGuard: return {own.initAbilitySum * by - shoot, own.initAbilitySum * by - shoot};
+      case SkillId::PenaltyKickMaster: return {own.highestInitialAbility * by - shoot};
+      case SkillId::KnifeGuard:
+        return {own.initialAbilitySum * by - shoot, own.initialAbilitySum * by - shoot};
       case SkillId::CalmShoot: return {(own.init.dribble + shoot) * by - shoot};
-      case SkillId::HeavyGunner: return {own.initAbilitySum * by - shoot};
+      case SkillId::HeavyGunner: return {own.initialAbilitySum * by - shoot};
       default: return {shoot * by};
     }
   }

@@ -1,3 +1,4 @@
+// Decides whether an opponent intercepts a pass, with his abilities or a skill.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// Moves athletes who run or turn towards a target. These movements aren't part of the clips.
+// Moves athletes who run or turn towards a target. Their clips don't determine these movements.
 #pragma once
 
 #include "emulator/libs/Time.h"

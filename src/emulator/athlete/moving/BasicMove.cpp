@@ -175,7 +175,7 @@ void start(Athlete& athlete, const Movement& movement) {
 void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
   AutoMotion& present = athlete.clips.current.motion;
-  if (athlete.clips.hasCurrent && isNonTurn(present.moveType)) {
+  if (athlete.clips.hasCurrentClip && isNonTurn(present.moveType)) {
     athlete.targetPosition = target;
     athlete.towardDirection = toward;
   }
@@ -270,7 +270,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
 
   const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
   if (!chosen) chosen = selectAnimation(athlete, clipsWithTag(Tag::StandGK));
-  if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrent &&
+  if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrentClip &&
       athlete.clips.current.clip == chosen)
     return;
   clearClipQueue(athlete);

@@ -16,7 +16,7 @@ struct ClipEntry;
 
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
-            MovePriority priority);  // does nothing if `canStartMove` is false, see ClipChoice.h
+            MovePriority priority);  // `moveTo` does nothing if `canStartMove` is false
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Call these only after checking `canStartMove`.
@@ -27,9 +27,10 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 // ---- Queries ----
 bool isStandingClip(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete, `delay` seconds from now, could reach the target within `time` seconds.
+// Returns whether the athlete, starting `delay` seconds from now, could reach the target within `time`
+// seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// Returns how many seconds the turn towards the point takes.
+// Returns how many seconds the athlete needs to turn towards the point.
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

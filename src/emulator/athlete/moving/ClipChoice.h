@@ -1,3 +1,4 @@
+// Selects the clips that an athlete plays, and puts them into his queue.
 #pragma once
 
 #include <initializer_list>
@@ -14,7 +15,7 @@ namespace emulator {
 // ---- Queue ----
 
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
-// If `startBodyDirection` is zero, the athlete keeps his direction.
+// If `startBodyDirection` is zero, the athlete keeps facing the same way.
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 

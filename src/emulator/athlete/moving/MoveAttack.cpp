@@ -10,8 +10,8 @@ namespace emulator {
 namespace {
 
 constexpr double metresPerForce = 10;
-constexpr double farFromBall = 40;  // m; a runner farther from the ball stops
-constexpr double beyondSpot = 10;   // m; a runner farther ahead of his position in the formation stops
+constexpr double farFromBall = 40;  // m; a runner farther than this from the ball stops
+constexpr double beyondSpot = 10;   // m; a runner farther than this ahead of his formation position stops
 constexpr double counterRunAhead = 12;
 constexpr double lane = 3;
 constexpr double insideMargin = 1, onsideMargin = 1;

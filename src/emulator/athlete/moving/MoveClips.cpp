@@ -53,7 +53,7 @@ class RowsAt {
 
  private:
   static constexpr std::size_t cells = 256;
-  static constexpr double least = -2, cellsEach = 20;  // turns run from -2 to 2, speeds from 0 to 10
+  static constexpr double least = -2, cellsEach = 20;  // turns range from -2 to 2, speeds from 0 to 10
 
   static double valueAt(std::size_t cell) { return least + static_cast<double>(cell) / cellsEach; }
   static std::size_t cellOf(double value) {

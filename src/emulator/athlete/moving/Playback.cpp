@@ -81,7 +81,7 @@ void adjustBallAnimation(Athlete& athlete) {
 void startNext(ClipQueue& clips) {
   ClipEntry& next = clips.queue.front();
   next.hasStarted = true;
-  if (clips.hasCurrent) {
+  if (clips.hasCurrentClip) {
     const ClipEntry& ended = clips.current;
     const int transitionFrame = ended.clip->totalFrame - ended.clip->transition;
     clips.last = {ended.clip,         ended.startTime,       transitionFrame,
@@ -89,14 +89,14 @@ void startNext(ClipQueue& clips) {
     next.transitionDuration = static_cast<double>(transitionFrame) / next.clip->totalFrame;
   }
   clips.current = next;
-  clips.hasCurrent = true;
+  clips.hasCurrentClip = true;
 }
 
 }  // namespace
 
 void playAnimation(Athlete& athlete) {
   ClipQueue& clips = athlete.clips;
-  if (!clips.hasCurrent) return;
+  if (!clips.hasCurrentClip) return;
   const Time elapsed = now(athlete) - clips.current.startTime;
   if (clips.current.isAutoMotion) {
     advanceAutoMotion(athlete, elapsed);

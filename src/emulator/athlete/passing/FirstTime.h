@@ -16,7 +16,8 @@ struct IncomingBall {
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }
 };
 
-// Stores the selected clip with the pass. Returns false if the athlete should control the ball first.
+// Selects a one-touch shot or pass, and stores its clip with the incoming pass. Returns false if the athlete
+// should control the ball first.
 bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
 
 }  // namespace emulator

@@ -54,7 +54,7 @@ constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.8660254
 
 struct Opponent {
   Vec2 position{};
-  Vec2 way{};  // from the passer to the opponent's position when the ball is kicked
+  Vec2 way{};  // from the passer to the opponent's predicted position
   double sqrWay = 0;
 };
 
@@ -320,7 +320,8 @@ ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 
 // ---- Teammates ----
 
-// Distant runners must be farther onside, because they will have moved up the pitch when the ball is played.
+// Distant runners must be farther onside, because they will have moved up the pitch by the time the ball is
+// played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

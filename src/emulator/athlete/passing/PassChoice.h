@@ -1,3 +1,4 @@
+// Selects the best passes to teammates, and the best target for each.
 #pragma once
 
 #include <limits>

@@ -25,7 +25,7 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// Some catching clips touch the ball early. These limits keep its visible speed realistic.
+// Some catching clips touch the ball early. These limits keep the ball's visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;
 constexpr double fastestSeen = 35;
 

@@ -1,3 +1,4 @@
+// Plays a selected pass, from the choice of its clip to the point where the ball is caught.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -17,8 +18,8 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether a clip that can come next could send the ball to the target. With `fallback`, all of the
-// tag's clips count if none can come next.
+// Returns whether any possible next clip can send the ball to the target. If there is no possible next clip,
+// `fallback` checks all of the tag's clips instead.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 

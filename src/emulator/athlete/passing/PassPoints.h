@@ -1,3 +1,4 @@
+// Finds the points to which an athlete can pass, and checks whether the receiver arrives in time.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

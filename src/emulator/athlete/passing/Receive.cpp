@@ -10,7 +10,7 @@ namespace {
 
 constexpr double defendedWithin = 3;
 
-// With this much free space, the receiver knocks the ball far ahead.
+// The receiver knocks the ball far ahead if he has enough free space around and ahead of him.
 constexpr const char* largeStepClip = "B_D027_6";
 constexpr double freeAround = 3, freeAroundAngle = num::pi * 4 / 3;
 constexpr double freeAhead = 12.5, freeAheadAngle = num::pi / 3;

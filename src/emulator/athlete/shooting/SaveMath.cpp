@@ -52,7 +52,7 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// `goalAside` replaces `parryAside` if the shot is a goal. The goalkeeper then dives too late.
+// If the shot is a goal, `goalAside` replaces `parryAside`, and the goalkeeper dives too late.
 struct DiveReach {
   double parryAside, goalAside;
   double height;

@@ -231,7 +231,7 @@ void shoot(Athlete& athlete) {
   }
   decision.lastShotSetPiece = shot.reason;
   decision.lastShotSkill = shot.skill;
-  decision.wasLastShotHeader = shot.shootAnimationType == ShootAnimationType::header;
+  decision.lastShotWasHeader = shot.shootAnimationType == ShootAnimationType::header;
   athlete.outputs.publish(shot);
 }
 

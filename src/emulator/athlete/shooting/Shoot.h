@@ -1,3 +1,4 @@
+// Shooting: the decision to shoot, and the steps of a shot until the ball flies
 #pragma once
 
 #include <optional>

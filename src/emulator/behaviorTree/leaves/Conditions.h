@@ -1,4 +1,4 @@
-// The behaviour tree's conditions. They change nothing.
+// The behaviour tree's conditions, which have no side effects
 #pragma once
 
 namespace emulator {

@@ -140,7 +140,7 @@ void startHighPassSkill(Athlete& athlete, SkillId skill) {
 }
 
 Result passAnimationTask(Athlete& athlete, bool) {
-  if (athlete.clips.hasCurrent && isBallOut(athlete, now(athlete))) {
+  if (athlete.clips.hasCurrentClip && isBallOut(athlete, now(athlete))) {
     passBall(athlete);
     endSetPiece(athlete);
   }

@@ -1,3 +1,4 @@
+// Behaviour-tree leaves for the ball owner's dribbles, passes and shots
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

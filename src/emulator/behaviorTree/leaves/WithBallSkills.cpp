@@ -28,7 +28,7 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// The host is told of the skill later, when the interception is judged.
+// The host learns about the skill later, when interceptions are judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());

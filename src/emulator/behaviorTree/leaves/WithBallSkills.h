@@ -1,3 +1,4 @@
+// Behaviour-tree leaves for the ball owner's skills, such as through balls and low crosses
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -61,7 +61,7 @@ void addSkillThreats(Threats& threats, Athlete& athlete, double headerFactor) {
     threats.push_back({&athlete, shoot + initShoot * factor(*skill), skill->id});
   if (const Skill* skill = getCooldownSkill(athlete, SkillId::KnifeGuard))
     threats.push_back(
-        {&athlete, shoot + athlete.skill.initAbilitySum * factor(*skill) - initShoot, skill->id});
+        {&athlete, shoot + athlete.skill.initialAbilitySum * factor(*skill) - initShoot, skill->id});
 }
 
 Threats rankThreats(const Team& team, const Athlete& kicker, SkillId kickerSkill) {

@@ -1,3 +1,4 @@
+// Places both teams for a direct free kick, including the wall.
 #include <span>
 
 #include "emulator/athlete/Core.h"

@@ -1,3 +1,4 @@
+// Places both teams for a penalty during the match or in a shoot-out.
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/match/states/Placing.h"

@@ -1,3 +1,4 @@
+// Places athletes for a set piece, and gives the ball to the taker.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -15,7 +16,7 @@ const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// The taker's behaviour tree then plays the set piece in the same frame.
+// Later in the same frame, the taker's behaviour tree plays the set piece.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 const Clip& randomKickClip(Athlete& taker, Tag tag);

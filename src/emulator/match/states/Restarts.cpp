@@ -1,3 +1,4 @@
+// Places both teams for indirect free kicks, goal kicks and throw-ins.
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/match/MatchRules.h"

@@ -1,3 +1,4 @@
+// A panel for a card's rebirth, which uses up a second copy of the card
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"

@@ -1,3 +1,4 @@
+// A piece of equipment for a card, as a dialog of the equipment panel
 #include "core/Tables.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "features/story/DropSource.h"

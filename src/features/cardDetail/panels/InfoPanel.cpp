@@ -1,3 +1,4 @@
+// A panel with a card's profile, attributes and progress
 #include <algorithm>
 
 #include "core/Format.h"
@@ -87,7 +88,7 @@ SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Car
 
 LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
        {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
-       {"briefPositions", "plays in"}, {"CardDetailBaseInfoCtrl", "player"});
+       {"briefPositions", "positions"}, {"CardDetailBaseInfoCtrl", "player"});
 
 ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},
             {"skillSign", "(skill upgrade available)"});

@@ -1,3 +1,4 @@
+// A panel with a card's skills. Touching a skill opens its details.
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"

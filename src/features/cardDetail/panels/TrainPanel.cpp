@@ -1,3 +1,4 @@
+// A panel for training a card's attributes. The player saves or discards each result.
 #include <cmath>
 
 #include "core/Lang.h"

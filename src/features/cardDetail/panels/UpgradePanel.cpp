@@ -1,3 +1,4 @@
+// A panel with a card's equipment, and the button that advances a fully equipped card
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,3 +1,4 @@
+// One club of the guild's challenge, with seven difficulties to play or sweep
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -1,3 +1,4 @@
+// An overview of the guild's challenge: its clubs, the days on which they are open, and the attempts left
 #include <algorithm>
 
 #include "core/GameRules.h"

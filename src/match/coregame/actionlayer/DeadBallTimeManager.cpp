@@ -10,7 +10,8 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;
-// The scene leaves out bystanders who are closer than this (in metres), because they would be in the way.
+// A cut scene leaves out athletes without a role who are closer to it than this (in metres), because they
+// would be in the way.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};

@@ -1,3 +1,4 @@
+// Plans the cut scenes for each occasion: stoppages, restarts, substitutions and the end of a shoot-out.
 #pragma once
 
 #include <span>

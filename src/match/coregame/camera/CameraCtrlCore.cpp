@@ -14,10 +14,11 @@ constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// If the ball starts at a sideline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
+// If the ball starts at a touchline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
 // Both are in metres.
 constexpr double aside = 37, shortAside = 5;
-// In seconds. After the player's choice, the camera ignores touches of up to `hardlyATouch`.
+// After the player's choice, the camera ignores touches that take at most `hardlyATouch` seconds. If a
+// dribble takes more than `longDribble` seconds, the camera moves behind its end point.
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
 constexpr double standstill = 1e-3;  // below this speed, the match counts as paused
 
@@ -66,7 +67,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
 
 void CameraCtrlCore::reset() {
   camera_.reset();
-  decisionView_.reset();
+  decisionCamera_.reset();
 }
 
 void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
@@ -148,7 +149,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   const double seconds = toRealSeconds(action.time());
   switch (*broadcastSpot_) {
     case MainSpot:
-      if (decisionView_) return returnToMainSpot(action);
+      if (decisionCamera_) return returnToMainSpot(action);
       return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
     case PlayBackNormal: return panTo(action.end, seconds / 2);
     case PlayBackSpecial: return panTo(action.end, seconds / 3);
@@ -171,14 +172,14 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
   camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
   broadcastSpot_ = MainSpot;
-  decisionView_.reset();
+  decisionCamera_.reset();
 }
 
 // ---- Shots and choices of the player ----
 
 void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   if (playback_.live.inPenaltyShootOut) return;
-  decisionView_.reset();
+  decisionCamera_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
   camera_.follow(moveTo(viewBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
@@ -196,15 +197,15 @@ void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action)
   std::vector<Vec3> receivers;
   for (const ManualOptions::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
-  decisionView_ = DecisionView(player, targetGoal_, receivers, action.offer->isShootEnabled);
-  camera_.follow(moveTo(decisionView_->aim(), 0.7));
+  decisionCamera_ = DecisionCamera(player, targetGoal_, receivers, action.offer->isShootEnabled);
+  camera_.follow(moveTo(decisionCamera_->aim(), 0.7));
 }
 
 void CameraCtrlCore::onFingerRotate(double movement) {
-  if (!decisionView_) return;
-  decisionView_->turn(movement);
-  camera_.move.toPosition = decisionView_->aim().position;
-  camera_.move.toLookAt = decisionView_->aim().lookAt;
+  if (!decisionCamera_) return;
+  decisionCamera_->turn(movement);
+  camera_.move.toPosition = decisionCamera_->aim().position;
+  camera_.move.toLookAt = decisionCamera_->aim().lookAt;
 }
 
 void CameraCtrlCore::followBall(const BallAction& action) {

@@ -49,7 +49,7 @@ class CameraCtrlCore : public playback::MatchListener {
   double defaultFieldOfView_ = 18;
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ballActionsToIgnore_ = 3;
-  std::optional<DecisionView> decisionView_;
+  std::optional<DecisionCamera> decisionCamera_;
   playback::Vec3 targetGoal_;
   std::vector<size_t> usedCameras_;
 

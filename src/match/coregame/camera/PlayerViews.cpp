@@ -35,7 +35,8 @@ CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfV
 
 // ---- Choices ----
 
-DecisionView::DecisionView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
+DecisionCamera::DecisionCamera(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers,
+                               bool isShootEnabled)
     : athletePosition_(player) {
   Vec3 sum;
   int inFront = 0;
@@ -50,12 +51,12 @@ DecisionView::DecisionView(Vec3 player, Vec3 goal, const std::vector<Vec3>& rece
   cameraPose_.lookAt = player + initialDirection_;
 }
 
-void DecisionView::pointCameraAt(Vec3 point) {
+void DecisionCamera::pointCameraAt(Vec3 point) {
   const double aside = std::abs(athletePosition_.x);
   cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
 }
 
-void DecisionView::turn(double fingerMovement) {
+void DecisionCamera::turn(double fingerMovement) {
   const Vec3 from = cameraPose_.lookAt - athletePosition_;
   Vec3 to = turned(from, turnOfFinger * fingerMovement);
   const double after = angleOnGround(to, initialDirection_);

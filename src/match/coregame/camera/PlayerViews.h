@@ -10,11 +10,11 @@ namespace club::match {
 CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
                              double fieldOfView);
 
-class DecisionView {
+class DecisionCamera {
  public:
-  DecisionView() = default;
-  DecisionView(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
-               bool isShootEnabled);
+  DecisionCamera() = default;
+  DecisionCamera(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
+                 bool isShootEnabled);
 
   const CameraPose& aim() const { return cameraPose_; }
   void turn(double fingerMovement);

@@ -1,3 +1,4 @@
+// The stadium during a match: light and weather, pitch, goal nets and banners
 #pragma once
 
 #include "core/Device.h"

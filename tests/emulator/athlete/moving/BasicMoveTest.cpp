@@ -34,7 +34,7 @@ TEST_F(BasicMove, ReachesAnyPointWithoutExceedingTheRequestedSpeed) {
   }
 }
 
-TEST_F(BasicMove, ASimilarOrderDoesNotRestartTheClip) {
+TEST_F(BasicMove, ASlightlyDifferentTargetDoesNotRestartTheClip) {
   run({0, 40}, {0, 1}, 6, 2);
   const Time start = athlete.clips.current.startTime;
   const Clip* clip = athlete.clips.current.clip;

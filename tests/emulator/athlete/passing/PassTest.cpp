@@ -95,7 +95,7 @@ TEST_F(Passing, GivesUpOnAPassThatStaysImpossible) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(clipsWithTag(Tag::StayCatch)[0])};
-  passer.clips.hasCurrent = true;
+  passer.clips.hasCurrentClip = true;
   passer.decision.passAdjustmentCount = 1;  // from an earlier possession, so they don't count
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
