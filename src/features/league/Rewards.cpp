@@ -149,11 +149,11 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training"},
+LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
        {"sponsorMoney", "sponsor income # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
        {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
        {"homeIncome", "ticket income # money"}, {"sponsorBar", "sponsor"},
-       {"LeagueMatchReward", "match income"}, {"homeBar/audience", "seats"},
+       {"LeagueMatchReward", "after the match"}, {"homeBar/audience", "seats"},
        {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
