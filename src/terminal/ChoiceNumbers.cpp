@@ -65,8 +65,10 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
   if (const std::string screen = currentScreenPath(); std::exchange(screenPath_, screen) != screen)
-    std::erase_if(numberedScreens_,
-                  [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
+    std::erase_if(numberedScreens_, [](const auto& screen) {
+      const auto last = screen.second.numbers.find("");
+      return last != screen.second.numbers.end() && last->second > mostKept;
+    });
   std::erase_if(numberedDialogs_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
   return page.dialog ? numberedDialogs_[page.dialog] : numberedScreens_[screenPath_ + '\n' + page.title];
 }
@@ -75,8 +77,6 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = numberedPageFor(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
-  numberedPage
-      .numbers[""];  // creates the entry that `numberedPageFor` reads, even for a page without choices
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

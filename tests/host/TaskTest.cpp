@@ -44,7 +44,7 @@ TEST(Task, WaitsTwiceAsLongAtHalfSpeed) {
   EXPECT_FALSE(task.running());
 }
 
-TEST(Task, WaitsOnlyOnceForTheEndOfTheSameFrame) {
+TEST(Task, DoesNotWaitForAFrameThatHasAlreadyEnded) {
   Client c;
   std::vector<int64_t> frames;
   const auto work = [&]() -> Task<> {

@@ -1048,7 +1048,7 @@ TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
 }
 
 // The pitch beside the table also shows the footballers' numbers.
-TEST(Terminal, ArrowKeysMoveOnlyWithinTheTable) {
+TEST(Terminal, ArrowKeysStayInTheLineUpTable) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up"}) player.type(line);
   const std::string name = player.wordsAt("11");

@@ -56,7 +56,7 @@ TEST_F(TrialMatch, SkippedMatchesAreSimulatedToTheEnd) {
   EXPECT_EQ(tickets(), had - 1);
 }
 
-// The client can't claim goals. A player who gives up sees the score at this moment.
+// The client can't claim goals. A player who gives up sees the score at that moment.
 TEST_F(TrialMatch, TheClientsScoreCountsOnlyInAbandonedStoryMatches) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {

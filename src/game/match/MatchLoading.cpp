@@ -136,8 +136,8 @@ REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
 LABELS({"MatchLoading", "match day"}, {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel},
        {"opponentTitle", hiddenLabel}, {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel},
        {"matchTimeTitle2", hiddenLabel}, {"weatherImage", "conditions: #"},
-       {"opponentTeamName", "opponent: #"}, {"MatchLoading/grassName", "pitch: #"},
-       {"matchTime", "kick-off: #"}, {"matchTime2", "kick-off: #"});
+       {"MatchLoading/opponentTeamName", "opponent: #"}, {"MatchLoading/grassName", "pitch: #"},
+       {"MatchLoading/matchTime", "kick-off: #"}, {"MatchLoading/matchTime2", "kick-off: #"});
 
 }  // namespace
 }  // namespace club::match

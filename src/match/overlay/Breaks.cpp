@@ -1,6 +1,7 @@
 // Half-time with statistics, and the kickers and score of a penalty shoot-out
 #include "core/Lang.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "match/overlay/BreakPanel.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -68,6 +69,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
+  Ui<ToldText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
@@ -83,10 +85,16 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
+    constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
+    std::string own, other;
     for (int i = 0; i < kicksShown; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
+      own += words[static_cast<size_t>(frame.penaltyShootOutScore[i])];
+      other += words[static_cast<size_t>(frame.penaltyShootOutScore[kicksShown + i])];
     }
+    ourResults->set(own);
+    theirResults->set(other);
     show();
   }
 };
@@ -94,7 +102,7 @@ struct PenaltyShootOutBar final : MatchPanel {
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
 LABELS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
-       {"penaltyShootOutBar/result", "#"}, {"penaltyShootOutBar/round", ""});
+       {"ourKicks", hiddenLabel}, {"theirKicks", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match

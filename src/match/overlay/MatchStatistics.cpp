@@ -11,7 +11,7 @@ struct Statistic {
   const char* inBrackets = nullptr;
   const char* unit = "";
 };
-constexpr Statistic statistics[] = {{"shootDataView", "Shots [on target]", "shootTimes", "shootOnGoalTimes"},
+constexpr Statistic statistics[] = {{"shootDataView", "Shots [on goal]", "shootTimes", "shootOnGoalTimes"},
                                     {"stealDataView", "Tackles", "stealTimes"},
                                     {"interceptDataView", "Interceptions", "interceptTimes"},
                                     {"foulDataView", "Fouls [offside]", "foulTimes", "offsideTimes"},
@@ -38,6 +38,7 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
   const auto goals = [&](const Value& stats) {
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
   };
+  withPenalties->show(hadShootOut);
   scoreText->set(own.isAbsent() ? unknown : goals(own) + " - " + goals(other));
   for (size_t i = 0; i < rows_.size(); ++i) {
     rows_[i]->left->set(textOf(statistics[i], own));

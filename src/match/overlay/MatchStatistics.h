@@ -19,6 +19,7 @@ class MatchStatistics : public View {
 
   Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
+  Ui<TerminalText> withPenalties{this, "(goals/penalties)"};
 
  private:
   std::vector<std::shared_ptr<StatisticsRow>> rows_;

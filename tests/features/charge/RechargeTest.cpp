@@ -17,7 +17,7 @@ TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReply) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, AFirstPurchaseUsesUpItsBonus) {
+TEST_F(RechargeTest, TheFirstPurchaseBonusIsOfferedOnlyOnce) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));

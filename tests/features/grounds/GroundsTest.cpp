@@ -69,16 +69,6 @@ TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
 }
 
 // Grass weakens only visitors, weather both sides. The page must say so before the player pays.
-TEST_F(GroundsTest, GrassAndWeatherShowWhichTeamsTheyWeaken) {
-  for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth teams"}}) {
-    enter();
-    tap("TechnologyHall");
-    tap(page);
-    tap("technologies/0");
-    EXPECT_THAT(c.text("matchDesc"), testing::HasSubstr(whom));
-  }
-}
-
 TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   enter();
@@ -440,7 +430,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerToBuildAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, GrassAndWeatherShowTheirTargetsBeforeTheFirstUpgrade) {
+TEST_F(GroundsTest, GrassAndWeatherShowWhichTeamsTheyWeaken) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

@@ -261,7 +261,7 @@ TEST_F(BadgesTest, DismantlingAGradeResetsTheFilter) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
-TEST_F(BadgesTest, TheRulesShowThePlayersPeakPoints) {
+TEST_F(BadgesTest, TheRulesPageShowsThePlayersPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();
   open(MedalRules);

@@ -75,7 +75,7 @@ TEST_F(FootballerLooks, VeryShortHairHasATextureButNoMesh) {
   EXPECT_FALSE(model.look.has("hair"));
 }
 
-TEST_F(FootballerLooks, AddsDefaultFacialHairUnlessTheModelHasItsOwn) {
+TEST_F(FootballerLooks, FacialHairCanBeDefaultCustomOrAbsent) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
   replaceMesh(model, {.isUseFaceHair = true});

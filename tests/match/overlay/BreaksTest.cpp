@@ -36,7 +36,7 @@ TEST_F(Breaks, ThePreMatchPresentationCanBeSkipped) {
   EXPECT_GT(scene().playback.live.time, 0.5);
 }
 
-TEST_F(Breaks, TheWalkOntoThePitchCanBeSwitchedOff) {
+TEST_F(Breaks, ThePlayersChoiceToSkipTheOpeningIsSaved) {
   skipsPreMatch = false;
   kickOff();
   EXPECT_FALSE(c.isVisible("skipBeginningOn"));

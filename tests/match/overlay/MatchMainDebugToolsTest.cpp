@@ -85,8 +85,8 @@ TEST_F(DebugTools, LeavingAPausedMatchEndsThePause) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
-struct PlayersDisplay : MatchStage {};
-TEST_F(PlayersDisplay, HidesTheDeveloperTools) {
+struct OrdinaryMatch : MatchStage {};
+TEST_F(OrdinaryMatch, HidesTheDebugTools) {
   scene();
   c.frames(5);
   EXPECT_FALSE(c.isVisible("btnTools"));
