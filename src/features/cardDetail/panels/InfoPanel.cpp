@@ -88,7 +88,8 @@ SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Car
 
 LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
        {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
-       {"briefPositions", "positions"}, {"CardDetailBaseInfoCtrl", "player"});
+       {"briefPositions", "positions"}, {"CardDetailBaseInfo/value", "value"},
+       {"CardDetailBaseInfoCtrl", "player"});
 
 ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},
             {"skillSign", "(skill upgrade available)"});
