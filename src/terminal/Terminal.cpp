@@ -38,13 +38,13 @@ constexpr const char* help =
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
     "Space          pick up a footballer or a marker; Enter puts it down\n"
-    "4 > 7          does the same, like dragging with the mouse\n"
+    "4 > 7          move 4 to 7, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
 constexpr const char* closeFirst = "Close this window first.";
-constexpr const char* isHere = "Here it is. Type it again to confirm.";
+constexpr const char* isHere = "This was on another page. Select it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
