@@ -34,7 +34,7 @@ namespace {
 constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
     "Arrows, Tab    select          Enter, click  confirm the selection\n"
-    "7 or tact      choose by number, or by the start of a name\n"
+    "7 or tact      select by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
     "Space          pick up a footballer or a marker; Enter puts it down\n"
