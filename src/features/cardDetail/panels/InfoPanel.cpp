@@ -87,7 +87,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
 LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
-       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
+       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", ""},
        {"briefPositions", "positions"}, {"CardDetailBaseInfo/value", "value"},
        {"CardDetailBaseInfoCtrl", "player"});
 
