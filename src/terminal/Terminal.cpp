@@ -35,17 +35,17 @@ namespace {
 constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
     "Arrows, Tab    select          Enter, click  confirm the selection\n"
-    "7 or tact      choose by number, or by the start of a name\n"
+    "7 or tact      select by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
     "Space          pick up a footballer or a marker; Enter puts it down\n"
-    "4 > 7          does the same, like dragging with the mouse\n"
+    "4 > 7          move 4 to 7, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
 constexpr const char* closeFirst = "Close this window first.";
-constexpr const char* isHere = "Here it is. Type it again to confirm.";
+constexpr const char* isHere = "This was on another page. Select it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr const char* betweenHints = "   ";

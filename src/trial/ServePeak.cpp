@@ -108,7 +108,7 @@ Value tasksOf(const PeakState& at) {
 Value receiveTask(const PeakState& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
-    throw Refused{"This reward isn't available."};
+    throw Refused{"You can't collect this reward now."};
   const Value done = today(at.club);
   done.ensureRecordAt("peakTasks").set(id, 1);
   return {{"contents", at.club.give(task["contents"])}};

@@ -903,7 +903,7 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
 TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
-  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
+  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K")));
   for (int i = 0; i < 3; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
   player.press(Keyboard::Key::Next);

@@ -64,7 +64,7 @@ void WarSummary::toggleDetails(size_t index) {
 
 LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
-ICON_LABELS({"attacked/win", "our attack succeeded"}, {"attacked/lose", "our attack failed"},
-            {"defended/win", "our defence held"}, {"defended/lose", "our defence failed"});
+ICON_LABELS({"attacked/win", "your attack succeeded"}, {"attacked/lose", "your attack failed"},
+            {"defended/win", "your defence held"}, {"defended/lose", "your defence failed"});
 
 }  // namespace club::guildWar
