@@ -342,6 +342,7 @@ Page pageOf(const Node& root) {
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
   reader.selectExit();
+  reader.page.screenPath = currentScreenPath();
   reader.page.title = titleOf(inSight);
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;

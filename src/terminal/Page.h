@@ -34,7 +34,7 @@ struct Notice {
 };
 
 struct Page {
-  std::string title;
+  std::string screenPath, title;
   std::vector<Notice> notices;
   std::string score, commentary;
   bool usesShirtNumbers = false;

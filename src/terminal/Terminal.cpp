@@ -197,7 +197,7 @@ Lines Terminal::lines(Window whole) const {
 Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
                above = (window.rows - std::min(window.rows, box.size())) / 2;
-  Lines screen = screenUnderDialogPath_ == currentScreenPath() ? screenUnderDialog_ : Lines();
+  Lines screen = screenUnderDialogPath_ == page_.screenPath ? screenUnderDialog_ : Lines();
   screen.resize(window.rows);
   for (size_t row = 0; row < window.rows; ++row) {
     const std::string under = padded(screen[row], left + width);
@@ -240,6 +240,7 @@ std::string Terminal::keyHints() const {
   if (isWatchingMatch() && !matchPause_ && std::ranges::any_of(choices_, isMatchDecision))
     hints.push_back("Tab: pause");
   hints.push_back("?: help");
+  while (hints.size() > 1 && displayWidth(join(hints, betweenHints)) + 3 > window_.columns) hints.pop_back();
   return join(hints, betweenHints);
 }
 
@@ -288,7 +289,7 @@ void Terminal::drawPage(const std::string& typed) {
   const Lines whole = lines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
-    screenUnderDialogPath_ = currentScreenPath();
+    screenUnderDialogPath_ = page_.screenPath;
     choicesUnderDialog_ = choices_;
     for (const std::string& line : whole) screenUnderDialog_.push_back(withoutStyles(line));
   }
@@ -329,11 +330,14 @@ const Choice* Terminal::playerSelection() const {
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
-// After the player has picked an option, the page proposes the next action, such as "confirm".
+// After the player has picked an option, the page proposes the next action, such as "confirm". The tutorial's
+// arrow also has priority over a choice that the player has already taken.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
-  const bool isPicked = own && isSelectionDone_ && isChosen(*own) && !tabsAround(*own->view);
-  const Choice* const next = own && !isPicked ? nullptr : defaultChoice();
+  if (!own || (isSelectionDone_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
+    return defaultChoice();
+  const bool isPicked = isSelectionDone_ && isChosen(*own) && !tabsAround(*own->view);
+  const Choice* const next = isPicked ? defaultChoice() : nullptr;
   return next ? next : own;
 }
 

@@ -583,6 +583,8 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   goToTheStory(player);
   player.type("");  // where the hand points
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start"));
+  player.click("1-1");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start")) << "the tutorial still points there";
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
