@@ -26,9 +26,9 @@ class DoubleTapTester {
 
   Explorer explorer_;
 
-  void touch(const Choice& first, const std::string& way, int deeper);
+  void touch(const Choice& first, const std::string& path, int depth);
   Words outcome();
-  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what);
+  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& taps);
 };
 
 }  // namespace club::terminal

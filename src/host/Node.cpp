@@ -37,9 +37,9 @@ Node& Node::root() {
   return *top;
 }
 
-bool Node::contains(const Node* other) const {
-  while (other && other != this) other = other->parent_;
-  return other != nullptr;
+bool Node::contains(const Node* node) const {
+  while (node && node != this) node = node->parent_;
+  return node != nullptr;
 }
 
 std::shared_ptr<Node> Node::find(std::string_view childName) const {
@@ -61,8 +61,8 @@ void Node::add(std::shared_ptr<Node> child) {
 void Node::moveTo(Node& newParent) {
   if (parent_ == &newParent) return;
   if (newParent.isDestroyed()) return destroy();
-  for (const Node* above = &newParent; above; above = above->parent_)
-    if (above == this) throw std::logic_error(name + " can't go below itself");
+  for (const Node* ancestor = &newParent; ancestor; ancestor = ancestor->parent_)
+    if (ancestor == this) throw std::logic_error(name + " can't go below itself");
   newParent.add(held());
 }
 
@@ -93,16 +93,16 @@ Vec2 turned(Vec2 v, double degrees) {
 }
 }  // namespace
 
-Vec2 Node::toScreen(Vec2 own) const {
-  const Vec2 way = turned({own.x * scale.x, own.y * scale.y}, rotation);
-  const Vec2 above{position.x + way.x, position.y + way.y};
-  return parent_ ? parent_->toScreen(above) : above;
+Vec2 Node::toScreen(Vec2 localPoint) const {
+  const Vec2 offset = turned({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
+  const Vec2 pointInParent{position.x + offset.x, position.y + offset.y};
+  return parent_ ? parent_->toScreen(pointInParent) : pointInParent;
 }
 
 Vec2 Node::fromScreen(Vec2 point) const {
-  const Vec2 above = parent_ ? parent_->fromScreen(point) : point;
-  const Vec2 way = turned({above.x - position.x, above.y - position.y}, -rotation);
-  return {scale.x == 0 ? 0 : way.x / scale.x, scale.y == 0 ? 0 : way.y / scale.y};
+  const Vec2 pointInParent = parent_ ? parent_->fromScreen(point) : point;
+  const Vec2 offset = turned({pointInParent.x - position.x, pointInParent.y - position.y}, -rotation);
+  return {scale.x == 0 ? 0 : offset.x / scale.x, scale.y == 0 ? 0 : offset.y / scale.y};
 }
 
 // ---- Visibility ----
@@ -113,13 +113,13 @@ void Node::show(bool on) {
   setVisible(on && parent_ && parent_->isVisible_);
 }
 
-void Node::setVisible(bool live) {
-  if (isVisible_ == live || isDestroyed()) return;
+void Node::setVisible(bool isVisible) {
+  if (isVisible_ == isVisible || isDestroyed()) return;
   const auto self = weak_from_this().lock();
-  isVisible_ = live;
+  isVisible_ = isVisible;
   onVisibilityChanged();
   eachOf(children_, [&](Node& child) {
-    if (isVisible_ == live) child.setVisible(live && child.isShown_);
+    if (isVisible_ == isVisible) child.setVisible(isVisible && child.isShown_);
   });
 }
 

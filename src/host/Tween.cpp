@@ -23,21 +23,21 @@ double outElastic(double part) {
 
 }  // namespace
 
-double easedProgress(Ease ease, double part) {
-  const double left = 1 - part;
+double easedProgress(Ease ease, double progress) {
+  const double left = 1 - progress;
   switch (ease) {
-    case Ease::Linear: return part;
+    case Ease::Linear: return progress;
     case Ease::OutQuad: return 1 - left * left;
     case Ease::OutCubic: return 1 - std::pow(left, 3);
     case Ease::OutQuart: return 1 - std::pow(left, 4);
-    case Ease::InOutQuad: return part < 0.5 ? 2 * part * part : 1 - 2 * left * left;
-    case Ease::InQuint: return std::pow(part, 5);
+    case Ease::InOutQuad: return progress < 0.5 ? 2 * progress * progress : 1 - 2 * left * left;
+    case Ease::InQuint: return std::pow(progress, 5);
     case Ease::OutQuint: return 1 - std::pow(left, 5);
-    case Ease::InBack: return inBack(part);
+    case Ease::InBack: return inBack(progress);
     case Ease::OutBack: return 1 - inBack(left);
-    case Ease::OutElastic: return outElastic(part);
+    case Ease::OutElastic: return outElastic(progress);
   }
-  return part;
+  return progress;
 }
 
 struct Tween::State : Moving {
@@ -77,12 +77,12 @@ struct Tween::State : Moving {
     }
   }
 
-  bool end(bool whole) {
+  bool end(bool isComplete) {
     // Keeps the captures alive until this call ends
     const auto last = std::exchange(done, {});
     change = {};
-    if (whole && last) guarded("a tween", last);
-    over.give(whole);
+    if (isComplete && last) guarded("a tween", last);
+    over.give(isComplete);
     return false;
   }
 };

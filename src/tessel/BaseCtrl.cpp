@@ -25,11 +25,11 @@ void BaseCtrl::close(Value answer) {
   dialog->close();
 }
 
-void BaseCtrl::open(LoadType how, Args given, Value back) {
-  loadType_ = how;
-  args = std::move(given);
-  savedState = std::move(back);
-  if (how != LoadType::None) announce(ScreenWillOpen, path);
+void BaseCtrl::open(LoadType loadType, Args newArgs, Value newState) {
+  loadType_ = loadType;
+  args = std::move(newArgs);
+  savedState = std::move(newState);
+  if (loadType != LoadType::None) announce(ScreenWillOpen, path);
   startOpening();
 }
 

@@ -58,7 +58,7 @@ class BaseCtrl : public Owner {
   // The following members are for the scene stack, or for the screen that contains this page
   std::string path;
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  void open(LoadType how, Args args, Value savedState = {});
+  void open(LoadType loadType, Args newArgs, Value newState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
   Value currentState() { return isShowing_ ? saveState() : savedState; }

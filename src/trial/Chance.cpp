@@ -19,11 +19,11 @@ Value drawn(const TrialClub& club, const Value& weights) {
   return last;
 }
 
-Value nextInCycle(const TrialClub& club, const std::string& of, const Value& list) {
+Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list) {
   if (list.size() == 0) return {};
   const Value turns = club.modeState("turns");
-  const auto turn = static_cast<size_t>(turns[of].toint()) % list.size();
-  turns.set(of, (turn + 1) % list.size());
+  const auto turn = static_cast<size_t>(turns[cycleName].toint()) % list.size();
+  turns.set(cycleName, (turn + 1) % list.size());
   return list[turn];
 }
 

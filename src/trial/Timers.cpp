@@ -11,22 +11,22 @@ namespace club {
 // Earlier versions stored some times far in the future, because the computer's date was wrong. Such a wait
 // ends immediately, and such a start time is replaced by the current time.
 
-double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
+double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
   constexpr double longest = 7 * secondsPerDay;
-  const double left = record[moment].num() - club.now();
+  const double left = record[key].num() - club.now();
   return left <= longest ? std::max(0.0, left) : 0;
 }
 
-double secondsSince(const TrialClub& club, const Value& record, const std::string& moment) {
+double secondsSince(const TrialClub& club, const Value& record, const std::string& key) {
   const double now = club.now();
-  if (!record.has(moment) || record[moment].num() > now) record.set(moment, now);
-  return now - record[moment].num();
+  if (!record.has(key) || record[key].num() > now) record.set(key, now);
+  return now - record[key].num();
 }
 
 double dayNumber(const TrialClub& club) { return localDayNumber(club.now()); }
 
-double daysSince(const TrialClub& club, const Value& record, const std::string& moment) {
-  return dayNumber(club) - localDayNumber(club.now() - secondsSince(club, record, moment));
+double daysSince(const TrialClub& club, const Value& record, const std::string& key) {
+  return dayNumber(club) - localDayNumber(club.now() - secondsSince(club, record, key));
 }
 
 double periodNumber(int days, const TrialClub& club) { return std::floor(dayNumber(club) / days); }

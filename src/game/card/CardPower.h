@@ -27,7 +27,7 @@ class CardPower : public View {
   std::optional<int64_t> displayedPower_;
   TaskHandle rollAnimation_;
 
-  Task<> land(std::vector<int> faces);
+  Task<> land(std::vector<int> newFaces);
 };
 
 class PowerChangeValue : public View {

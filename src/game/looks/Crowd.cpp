@@ -71,11 +71,11 @@ void Crowd::calm() {
   play(materials_, Detail::wanted().calm);
 }
 
-void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose) {
+void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf) {
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)
       addPart<Prop>(stadium, std::to_string(tier) + '_' + sector)->material =
-          whose(sector).materialForTier(tier);
+          crowdOf(sector).materialForTier(tier);
 }
 
 }  // namespace club

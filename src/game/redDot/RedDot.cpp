@@ -13,13 +13,14 @@ bool Counters::operator()() const {
 
 bool IsNewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
 
-RedDot::RedDot(std::function<bool()> waits, const IsNewFeature& orNew) : waits_(std::move(waits)) {
+RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
+    : waits_(std::move(isWaiting)) {
   update();
   listeners_.on(ReqEventModel::allUpdated, [this] { update(); });
-  if (orNew.feature.empty()) return;
+  if (newFeature.feature.empty()) return;
   listeners_.on(UpdateNewFunctionState,
-                [this, feature = orNew.feature](const std::string& which, bool isNew) {
-                  if (which == feature) show(isNew);
+                [this, feature = newFeature.feature](const std::string& featureName, bool isNew) {
+                  if (featureName == feature) show(isNew);
                 });
 }
 

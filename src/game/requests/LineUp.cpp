@@ -22,16 +22,16 @@ Request save(const char* path, const LineUp& team, const Value& teamType,
 
 }  // namespace
 
-Request saveTeam(const LineUp& team) {
-  return save("team/save", team, team.teamType, team.isDefaultFormation);
+Request saveTeam(const LineUp& lineUp) {
+  return save("team/save", lineUp, lineUp.teamType, lineUp.isDefaultFormation);
 }
-Request arenaSaveTeam(const LineUp& team) { return save("arena/saveTeam", team, team.teamType); }
-Request specificSaveTeam(const LineUp& team) { return save("specific/saveTeam", team, "specific"); }
+Request arenaSaveTeam(const LineUp& lineUp) { return save("arena/saveTeam", lineUp, lineUp.teamType); }
+Request specificSaveTeam(const LineUp& lineUp) { return save("specific/saveTeam", lineUp, "specific"); }
 
-Request peakSaveTeam(const LineUp& team) {
-  Request all = save("peak/saveTeam", team, "peak");
-  all.body.take("teamType");  // the peak series has only one type of team
-  return all;
+Request peakSaveTeam(const LineUp& lineUp) {
+  Request request = save("peak/saveTeam", lineUp, "peak");
+  request.body.take("teamType");  // the peak series has only one type of team
+  return request;
 }
 
 }  // namespace club::req

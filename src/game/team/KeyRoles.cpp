@@ -54,7 +54,7 @@ RoleRating roleRating(const KeyRole& role, const CardModel& card) {
   return best;
 }
 
-Value bestKeyPlayers(const Value& team, bool keepHolders) {
+Value bestKeyPlayers(const Value& team, bool keepsCurrent) {
   std::vector<CardModel> starters;
   for (const auto& [position, pcid] : team["init"].entries())
     if (const CardModel card = CardModel::own(pcid, team); card.exists()) starters.push_back(card);
@@ -63,7 +63,7 @@ Value bestKeyPlayers(const Value& team, bool keepHolders) {
   std::vector<KeyRole> takers;
   for (const KeyRole& role : keyRoles) {
     const Value holder = team[role.field];
-    if (keepHolders && isPlayerInInitTeam(team, holder)) {
+    if (keepsCurrent && isPlayerInInitTeam(team, holder)) {
       chosen.set(role.field, holder);
     } else if (!role.ability) {
       chosen.set(role.field, chooseCaptain(starters));
