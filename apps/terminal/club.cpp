@@ -98,7 +98,6 @@ void take(const terminal::Keyboard::InputEvent& typed, terminal::Keyboard& keybo
   using Key = terminal::Keyboard::Key;
   switch (typed.key) {
     case Key::None: return;
-    case Key::Line: return terminal.execute(typed.line);
     case Key::Leave: return terminal.leave();
     case Key::End: return host().quit();
     case Key::Pause: terminal.clear(); return keyboard.pause();

@@ -83,7 +83,7 @@ std::set<std::string> visibleTexts() {
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts;
   for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
-  // A heading can contain the unit, as in "bets at 1,000K money each"
+  // A heading can contain the unit, as in "bets of 1,000K each"
   for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
   std::string last;
   for (const Entry* entry : entriesOf(page)) {
@@ -95,9 +95,17 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
+// Amounts of money have no unit after these words, as in "value 5,720K".
+bool impliesMoney(const std::string& text) {
+  constexpr std::string_view labels[] = {"bet", "bets", "fee", "for", "income", "price", "value"};
+  return std::ranges::any_of(split(text, " "),
+                             [&](const std::string& word) { return std::ranges::count(labels, word) > 0; });
+}
+
 // Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
 // "diamond".
 bool mentions(const std::string& text, const std::string& name) {
+  if (name == "money" && impliesMoney(text)) return true;
   return std::ranges::all_of(split(toLowerCase(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
     return std::isdigit(static_cast<unsigned char>(word.front())) || text.find(word) != text.npos;

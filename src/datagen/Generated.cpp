@@ -37,12 +37,12 @@ const std::vector<TableGenerator>& allTableGenerators() {
   return all;
 }
 
-Value makeTable(const TableGenerator& table, World& world, const std::filesystem::path& data) {
-  Rng rng = chanceFor(table.name);
-  const Value made = table.make(world, rng);
+Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data) {
+  Rng rng = chanceFor(generator.name);
+  const Value made = generator.make(world, rng);
   const auto pins = data / "source" / "pins";
-  if (std::filesystem::exists(pins / (std::string(table.name) + ".json")))
-    layOver(made, StaticTables(pins)[table.name]);
+  if (std::filesystem::exists(pins / (std::string(generator.name) + ".json")))
+    layOver(made, StaticTables(pins)[generator.name]);
   return made;
 }
 

@@ -55,6 +55,9 @@ class Playback {
   // ---- What is on screen, in the match or in a replay ----
 
   double shownTime() const { return shownFramePlayer().time(); }
+  AthleteId athleteIdAt(Slot slot) const {
+    return replays.isPlaying() && slot.plays() ? replays.athleteIdAt(slot) : live.athleteIdAt(slot);
+  }
   const Action* peekNextAction(Slot slot) const { return shownFramePlayer().nextAction(slot); }
 
   // ---- The next frames, as far as they are known ----

@@ -16,6 +16,7 @@ void Replays::startRecording(double startTime, double length, MatchEventType sta
 void Replays::record(const MatchFrame& frame, const BallAction& ballAction) {
   if (!isRecording_) return;
   recording_.frames.push_back(frame);
+  recording_.toAthleteId = scene_.live.last.toAthleteId;
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;

@@ -26,6 +26,8 @@ class Replays {
   void playFrom(double fromTime);  // takes effect after all listeners have been called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
+  // An athlete in the replay may have been substituted since.
+  AthleteId athleteIdAt(Slot slot) const { return shownRecording_.toAthleteId[slot]; }
   const FramePlayer& player() const { return framePlayer_; }
 
   void advance(double seconds, double realSeconds);
@@ -34,6 +36,7 @@ class Replays {
   struct Recording {
     PlaybackClip clip;
     std::deque<MatchFrame> frames;
+    PerSlot<AthleteId> toAthleteId{};
   };
   struct Stop {
     double left;

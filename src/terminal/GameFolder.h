@@ -23,7 +23,8 @@ class GameFolder {
 };
 
 // The first line of every log. The next game may overwrite files that begin with it.
-inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
+inline constexpr const char* logHeader =
+    "The log of a game of Club. The next game in this folder overwrites it.";
 
 std::string defaultGameFolder(int level);
 

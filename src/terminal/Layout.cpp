@@ -401,10 +401,10 @@ Sheet layOut(Page page, Window window, size_t sheet) {
   return {framed(box.lines, title, window.columns), {}, box.count};
 }
 
-size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown) {
+size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet) {
   const std::vector<Choice> all = choicesOf(page);
   const auto index = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
-  const size_t count = layOut(page, window).count, first = (shown - 1) % count;
+  const size_t count = layOut(page, window).count, first = (currentSheet - 1) % count;
   for (size_t i = first; i < first + count; ++i) {
     const auto [lines, bars, sheets] = layOut(page, window, i + 1);
     if (std::ranges::count(paint(lines).clickAreas, index, &ClickArea::place) > 0) return i % count + 1;

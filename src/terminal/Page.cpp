@@ -46,6 +46,14 @@ bool isEmptyList(const Node& node) {
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
 
+// In the label of a dialog or of a part, # stands for the text of its `title`.
+std::string titleOf(const Node& node) {
+  const std::string words = labelOf(node);
+  const size_t mark = words.find('#');
+  const auto title = mark == words.npos ? nullptr : node.find("title");
+  return title ? words.substr(0, mark) + join(textsOf(*title), " ") + words.substr(mark + 1) : words;
+}
+
 class Reader {
  public:
   Page page;
@@ -140,7 +148,7 @@ class Reader {
 
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
-    Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
+    Part own{.heading = isCard ? "" : titleOf(node), .loose = {}, .rows = {}};
     own.isMainActionSubject = hasRole(node, subjectRole);
     own.isSpeech = hasRole(node, speakerRole);
     std::vector<Part> inner;
@@ -286,11 +294,6 @@ class Reader {
 
 bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->blocksTouchesBelow && !layer->letsTouchesThrough;
-}
-
-std::string titleOf(const Node& view) {
-  const std::string words = labelOf(view);
-  return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
 }
 
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {

@@ -83,9 +83,9 @@ std::string describeCardPart(const Image& part) {
   return rebirths.empty() ? "" : "reborn " + rebirths;
 }
 
-std::string currencyFromIconPath(std::string_view picture) {
+std::string currencyFromIconPath(std::string_view path) {
   const auto shown =
-      std::ranges::find_if(currencies(), [&](const Currency& each) { return picture.ends_with(each.icon); });
+      std::ranges::find_if(currencies(), [&](const Currency& each) { return path.ends_with(each.icon); });
   return shown == currencies().end() ? "" : shown->terminalName;
 }
 

@@ -135,7 +135,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   Grass grass(rows, columns);
 
   const auto passTo = [&](Slot slot) {
-    const std::string number = match.info->athlete(shown.live.athleteIdAt(slot))["number"].text();
+    const std::string number = match.info->athlete(shown.athleteIdAt(slot))["number"].text();
     const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
       const auto* option = slot.isInPlayerTeam() ? optionOf(choice) : nullptr;
       return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
@@ -143,7 +143,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
     return pass == choices.end() ? nullptr : &*pass;
   };
   const auto writeNumber = [&](Slot slot) {
-    const Value athlete = match.info->athlete(shown.live.athleteIdAt(slot));
+    const Value athlete = match.info->athlete(shown.athleteIdAt(slot));
     if (athlete.isAbsent() || !isOnPitch(match, slot)) return;
     const bool isKeeper = slot == playerGoalkeeper || slot == opponentGoalkeeper;
     const Color shirt =

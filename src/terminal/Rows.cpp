@@ -53,11 +53,12 @@ struct Cell {
 
 // Reads "points 12" as 12 in the column "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
-  constexpr std::string_view level = "Lv.", ranked = "No. ";
+  constexpr std::string_view level = "Lv.";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
-  if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
-    return {rank, text.substr(ranked.size())};
+  for (const std::string_view ranked : {"No. ", "Nos. "})
+    if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
+      return {rank, text.substr(ranked.size())};
   if (const auto crest = entry.crestColorsByClub.find(text); crest != entry.crestColorsByClub.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);

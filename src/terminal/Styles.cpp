@@ -92,8 +92,8 @@ std::string ruled(const std::string& left, const std::string& title, const std::
 std::string styled(Style look, const std::string& text) {
   return between(looks + static_cast<uint32_t>(look), text);
 }
-std::string onBackground(const Color& paper, const std::string& text) {
-  return between(papers + numberOf(paper), text);
+std::string onBackground(const Color& background, const std::string& text) {
+  return between(papers + numberOf(background), text);
 }
 std::string inColor(const Color& ink, const std::string& text) { return between(inks + numberOf(ink), text); }
 std::string clickable(size_t index, const std::string& text) {

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "game/match/MatchEvents.h"
+#include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
@@ -34,25 +35,27 @@ namespace {
 constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
     "Arrows, Tab    select          Enter, click  confirm the selection\n"
-    "7 or tact      choose by number, or by the start of a name\n"
+    "7 or tact      select by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
     "Space          pick up a footballer or a marker; Enter puts it down\n"
-    "4 > 7          does the same, like dragging with the mouse\n"
+    "4 > 7          move 4 to 7, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
 constexpr const char* closeFirst = "Close this window first.";
-constexpr const char* isHere = "Here it is. Type it again to confirm.";
+constexpr const char* isHere = "This was on another page. Select it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
+constexpr const char* betweenHints = "   ";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
 // In seconds. Changes made by the game appear with this delay, because reading a page takes a few milliseconds.
 // The player's input changes the page immediately.
 constexpr double idlePause = 0.25;
-constexpr double settlingTime = 2;         // in seconds; after a change, the page is reread for this long
+constexpr double reactionTime = 0.25;  // in seconds; an Enter pressed earlier was meant for the previous page
+constexpr double settlingTime = 2;     // in seconds; after a change, the page is reread for this long
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 
 // Enter and "b" work on any page, so they could leave a new one before the player has read it.
@@ -76,6 +79,12 @@ bool isChosen(const Choice& choice) {
 }
 
 bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
+
+// In the line-up of a match, a footballer has no page that Enter could open.
+bool canOnlyBeMoved(const Choice& choice) {
+  const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
+  return slot && !slot->clicked;
+}
 
 }  // namespace
 
@@ -213,22 +222,25 @@ std::string Terminal::typedLine(const std::string& typed) const {
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
   if (isCarrying_)
-    return (!choice || choice->key == movedChoiceKey_ ? "Select the new place"
+    return (!choice || choice->key == movedChoiceKey_ ? "Select a footballer"
                                                       : "Enter: move to " + nameOf(*choice)) +
-           "   Esc: cancel";
+           betweenHints + "Esc: cancel";
   const bool turnsSheet = !next && canTurnSheetWithEnter();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
-    hints.push_back("Enter: " + nameOf(*next));
+    hints.push_back((canOnlyBeMoved(*next) ? "Enter: move " : "Enter: ") + nameOf(*next));
   else if (turnsSheet)
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
-  if (choice && isMovable(*choice)) hints.push_back("Space: move");
+  if (choice && isLineUpSlot(*choice->view) && !canOnlyBeMoved(*choice))
+    hints.push_back("Space or drag: move");
+  if (isWatchingMatch() && !matchPause_ && std::ranges::any_of(choices_, isMatchDecision))
+    hints.push_back("Tab: pause");
   hints.push_back("?: help");
-  return join(hints, "   ");
+  return join(hints, betweenHints);
 }
 
 std::string Terminal::prompt(const std::string& typed) const {
@@ -401,16 +413,16 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 void Terminal::step(Keyboard::Key to) {
-  const Choice* const last = find(selectedChoiceKey_);
-  // After a payment, the first arrow key only selects the same choice again.
-  if (last && !playerSelection() && isOnSheet(*last)) return select(last);
+  // After the player has picked an option, the arrow keys continue from this option.
+  const Choice* const last = playerSelection();
   const Choice *const from = last ? last : selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
   // If a dialog's exit is selected by default, Down and Tab go to its main or first choice.
   const bool isAtExit =
       from && !last && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
-  if (!from || !isOnSheet(*from) || (isAtExit && isForward(to))) return select(first);
+  if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
+  if (!isOnSheet(*from) || (isAtExit && isForward(to))) return select(first);
   // A choice may also be drawn elsewhere on the page. The arrow keys only go to its first area.
   const auto firstAreaOf = [&](size_t place) {
     return std::ranges::find(clickAreas_, place, &ClickArea::place);
@@ -481,18 +493,42 @@ void Terminal::cancelMove() {
 
 void Terminal::pickUpOrPutDown() {
   const Choice* const choice = selectedChoice();
-  if (isCarrying_ || !choice || !isMovable(*choice)) return execute("");
-  select(choice);
-  movedChoiceKey_ = choice->key;
+  !isCarrying_&& choice&& isMovable(*choice) ? pickUp(*choice) : execute("");
+}
+
+void Terminal::pickUp(const Choice& choice) {
+  select(&choice);
+  movedChoiceKey_ = choice.key;
   isCarrying_ = true;
+}
+
+// A click on a hint such as "PgDn: more" does the same as its key.
+void Terminal::clickHint(size_t column) {
+  using Key = Keyboard::Key;
+  const std::pair<std::string_view, Keyboard::InputEvent> keys[] = {
+      {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},
+      {"Space", {Key::Space}}, {"Esc", {Key::Escape}}, {"?", {Key::Line, "?"}}};
+  const std::string hints = keyHints();
+  size_t from = window_.columns - std::min(window_.columns, displayWidth(hints));
+  for (const std::string& hint : split(hints, betweenHints)) {
+    const size_t to = from + displayWidth(hint);
+    if (column >= from && column < to)
+      for (const auto& [name, event] : keys)
+        if (hint.starts_with(name)) return press(event);
+    from = to + std::string_view(betweenHints).size();
+  }
 }
 
 void Terminal::press(const Keyboard::InputEvent& key) {
   using Key = Keyboard::Key;
   typedAt_ = now();
+  const bool isMouse = key.key == Key::Press || key.key == Key::Drag || key.key == Key::Release;
+  if (isMouse && key.at.row >= window_.rows)
+    return key.key == Key::Release ? clickHint(key.at.column) : void();
   const ClickArea* const area = clickAreaAt(key.at);
   const Choice* const under = area ? &choices_[area->place] : nullptr;
   switch (key.key) {
+    case Key::Line: return execute(key.line);
     case Key::Escape: return execute("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
@@ -543,6 +579,7 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
+  if (canOnlyBeMoved(choice)) return pickUp(choice);
   select(isWatchingMatch() ? nullptr : &choice);
   isSelectionDone_ = true;
   isCostlyChoiceSelected_ = false;  // so that another Enter doesn't pay again
@@ -667,7 +704,7 @@ void Terminal::handleEnter() {
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
     if (next->isMainAction && !seenPages_.hasPageReappeared() &&
-        !seenPages_.hasHadTimeToRead(now() - patience))
+        !seenPages_.hasHadTimeToRead(now() - reactionTime))
       return hint(hasChanged);
     if (!checkPlayerHasRead("", *next)) return;
     lastEditedField_.reset();

@@ -115,6 +115,8 @@ class Terminal {
   void step(Keyboard::Key to);
   void selectAtSheetEdge();
   bool slide(const Keyboard::InputEvent& key, const ClickArea* area = nullptr);
+  void clickHint(size_t column);
+  void pickUp(const Choice& choice);
   void pickUpOrPutDown();
   void cancelMove();
   void drop(const Choice* to);

@@ -158,10 +158,10 @@ std::string withoutTimes(const std::string& figure) {
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-bool takeMoneySign(std::string& words) {
+// Amounts with this sign have a label that says what they are, such as "value".
+std::string withoutMoneySign(const std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
-  if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
-  return parts.size() == 2;
+  return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : words;
 }
 
 // "powerLabel" is the label of "power", "label" that of "value", and "name3" that of "value3".
@@ -206,12 +206,14 @@ std::vector<std::string> captionedFigure(const std::string& text) {
 
 std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
-  std::string words = positionIn(text);
+  std::string words = withoutMoneySign(positionIn(text));
   if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
-  const bool isMoney = takeMoneySign(words), counts = looksNumeric(words);
-  const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
+  const bool counts = looksNumeric(words);
+  const std::string caption = captionOf(text, counts);
+  std::string currency = currencyOf(text);
+  if (caption == "price" && currency == "money") currency = "";  // a price without a currency is in money
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
-  if (isMoney || counts) words = trim(words + ' ' + currency);
+  if (counts) words = trim(words + ' ' + currency);
   // A price of 0 means that nothing is for sale
   if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
   const std::string whole = within(caption, words);

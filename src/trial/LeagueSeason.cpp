@@ -39,7 +39,7 @@ Value nextRivals(const TrialClub& club, int level) {
 // The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
 // the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level, const Value& rivals) {
-  // `least` and `most` are fractions of the player's power
+  // `minRatio` and `maxRatio` are fractions of the player's power
   const double average = averagePower(rivals), minRatio = 0.85,
                maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);

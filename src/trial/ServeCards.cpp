@@ -59,7 +59,7 @@ Value putOn(const Value& card, const Value& slotNumber) {
     add(card["eqsAttr"], grid["upgrade" + card["upgrade"].text()]);
     return slot;
   }
-  throw Refused{"This player is already wearing this equipment."};
+  throw Refused{"This player already has this equipment."};
 }
 
 Value makeOf(const TrialClub& club, const Value& eid) {

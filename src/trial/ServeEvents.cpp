@@ -55,11 +55,12 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
   for (const auto& [price, days, contents] : targets) {
     const auto dayCount =
         std::ranges::count_if(paid.elements(), [&](const Value& sum) { return sum.num() >= price; });
-    rows.push({{"value", dayCount},
-               {"condition", days},
-               {"condition1", price},
-               {"conditionDesc", "Days with " + Value(price).text() + " recharged: " + Value(days).text()},
-               {"contents", contents}});
+    rows.push(
+        {{"value", dayCount},
+         {"condition", days},
+         {"condition1", price},
+         {"conditionDesc", "Days with " + Value(price).text() + " diamonds bought: " + Value(days).text()},
+         {"contents", contents}});
   }
   return addRewardStatus(club, kind, rows);
 }
@@ -109,7 +110,7 @@ void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
   if (totalPurchasesInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
-  sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
+  sendMail(club, "Thank You", "This is the gift for your first top-up.", giftOfFirst());
 }
 
 // ---- On sale ----
@@ -346,13 +347,13 @@ Value thanks(const TrialClub& club) {
 Value onlyNews(const TrialClub&) { return Value::record(); }
 
 REGISTER(
-    ServerActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, seriesLength},
-    {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
+    ServerActivity, {daily, "Daily Top-up", "Buy some diamonds every day.", dailyRecharge, seriesLength},
+    {several, "Top-up Series", "The more diamonds you buy a day, the more you get.", severalRecharges,
      seriesLength, 8},
-    {"ServerPay", "For Everybody", "All managers' recharges add up to rewards for everybody.", ofTheServer,
-     14, 7},
-    {"FirstPay", "First Recharge", "A gift for your first recharge or gift box. It comes by mail.",
-     firstRecharge, 30, 0},
+    {"ServerPay", "For Everybody", "The diamonds that all managers buy add up to rewards for everybody.",
+     ofTheServer, 14, 7},
+    {"FirstPay", "First Top-up", "A gift for your first top-up or gift box. It comes by mail.", firstRecharge,
+     30, 0},
     {"FirstPayReset", "Double Diamonds", "Every offer gives double diamonds once more.", onlyNews, 5, 25},
     {"NewFirstPayReset", "Diamond Days", "Every offer gives double diamonds once more.", onlyNews, 6, 20},
     {.kind = "GrowthPlanLevel",

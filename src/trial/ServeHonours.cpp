@@ -205,7 +205,7 @@ Value collect(const TrialClub& club, const Value& id, double now) {
   const std::vector<Honour> honours = honoursIn(club, playersOf(club), id.toint() / 100);
   const auto honour = std::ranges::find(honours, id.text(), &Honour::id);
   if (honour == honours.end() || !canCollect(trophies, *honour))
-    throw Refused{"This honour can't be collected."};
+    throw Refused{"You can't collect this honour now."};
   trophies.set(id.text(), now);
   return Value::record();
 }

@@ -109,7 +109,7 @@ Value tasksOf(const PeakState& peakState) {
 Value receiveTask(const PeakState& peakState, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(peakState, id, task) != RewardStatus::Earned)
-    throw Refused{"This reward isn't available."};
+    throw Refused{"You can't collect this reward now."};
   const Value dayRecord = today(peakState.club);
   dayRecord.ensureRecordAt("peakTasks").set(id, 1);
   return {{"contents", peakState.club.give(task["contents"])}};

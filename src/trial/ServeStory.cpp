@@ -83,7 +83,7 @@ Value sweep(const TrialClub& club, const Value& body) {
     throw Refused{"Earn three stars to rush this stage."};
   const int count = body.has("cnt") ? requireCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
-  if (tries < 0) throw Refused{"You can't rush this stage that often today."};
+  if (tries < 0) throw Refused{"You don't have enough attempts left to rush this stage that often."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {

@@ -123,7 +123,7 @@ Value receiveMilestone(const ClubProgress& progress, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
   if (carnivalLeft(progress) <= 0 || !row.isRecord() ||
       !hasReached(progress, id, row, deedsOf(progress).done))
-    throw Refused{"This reward isn't available."};
+    throw Refused{"You can't collect this reward now."};
   welcome(progress)["milestones"].set(id.text(), 1);
   return {{"contents", progress.club.give(row["contents"])}};
 }

@@ -310,6 +310,26 @@ TEST(Playback, AReplayPausesTheMatch) {
   EXPECT_GT(screen.live.time, time + 0.4);
 }
 
+TEST(Playback, AReplayShowsTheAthletesOfThatTimeDespiteALaterSubstitution) {
+  constexpr Slot substituted{5};
+  constexpr AthleteId scorer{6}, substitute{12};
+  MatchOnScreen match;
+  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  for (int i = 2; i <= 40; ++i) match.frame(i * 0.1);
+  match.keyFrame(4.1, MatchEventType::NormalPlayOn).keyFrame->toAthleteId[substituted] = substitute;
+  for (int i = 42; i <= 80; ++i) match.frame(i * 0.1);
+  Playback& screen = match.screen();
+  match.play(0.2);
+  screen.replays.startRecording(0.1, 2, MatchEventType::GoalKick);
+  match.play(2);
+  screen.replays.stopRecording(true);
+  EXPECT_EQ(screen.athleteIdAt(substituted), scorer);
+  match.play(3);
+  EXPECT_EQ(screen.athleteIdAt(substituted), substitute);
+  screen.replays.playHighlight(0);
+  EXPECT_EQ(screen.athleteIdAt(substituted), scorer);
+}
+
 // If the scene ended, the display would show the next event over the result.
 TEST(Playback, StoppingTheMatchPausesItsCutScene) {
   MatchOnScreen match;

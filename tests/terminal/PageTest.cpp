@@ -389,7 +389,7 @@ struct Partners : View {
 TEST(Page, ShowsWhichFootballersLackTheirPartner) {
   Client c;
   const std::string page = pageWith<Partners>(c);
-  for (const char* words : {"with partner 1\n", "without partner 2  is partner 1/3\n"})
+  for (const char* words : {"with partner 1\n", "without partner 2  partner 1/3\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 

@@ -58,7 +58,7 @@ TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-// If the player has already bet on this match, only the heading "bets at 1,000K money each" shows the price.
+// If the player has already bet on this match, only the heading "bets of 1,000K each" shows the price.
 TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   club.info.set("m", 50'000'000);
   logInAgain();

@@ -72,7 +72,7 @@ const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens
 // Common words that don't appear in the game's texts
 constexpr const char* plainWords[] = {"basic", "calendar", "create",     "details", "history", "lock",
                                       "logo",  "menu",     "position",   "select",  "stake",   "tactics",
-                                      "total", "type",     "experience", "units"};
+                                      "total", "type",     "experience", "units",   "score",   "statistics"};
 
 // Returns all words in the game's texts, without the keys of the texts
 std::set<std::string> vocabulary() {

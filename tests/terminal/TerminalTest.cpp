@@ -64,6 +64,12 @@ class Player {
     look(1.5);
   }
   std::string keyHints() const { return terminal_.keyHints(); }
+  void clickHint(const std::string& words) {  // the hints end in the last column
+    const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
+    for (const auto key : {Keyboard::Key::Press, Keyboard::Key::Release})
+      terminal_.press({key, "", {window.rows, column}});
+    look(1.5);
+  }
   std::string page(Window shown = window) {
     terminal_.readPage();
     return terminal_.page(shown);
@@ -611,7 +617,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +CFW"));
-  player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +\\S+ +Lv"));
+  player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
@@ -619,9 +625,9 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
     return player.minute() == leftAt;
   };
   EXPECT_TRUE(isHeld());
-  EXPECT_THAT(player.page(), HasSubstr("Substitutions"));
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
   player.type("b");
-  player.type(player.numberOf("OK"), 0);
+  player.type(player.numberOf("save"), 0);
   player.type("q");
   EXPECT_THAT(player.page(), HasSubstr("won't count if you leave"));
   EXPECT_TRUE(isHeld());
@@ -897,7 +903,7 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
 TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
-  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
+  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K")));
   for (int i = 0; i < 3; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
   player.press(Keyboard::Key::Next);
@@ -1093,6 +1099,30 @@ TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
     EXPECT_THAT(player.keyHints(), HasSubstr(std::string("Enter: ") + words))
         << "proposed first: " << proposed;
   }
+}
+
+TEST(Terminal, TwoClicksSubstituteAFootballerDuringAMatch) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  for (int i = 0; i < 100 && player.numberOf("substitute").empty(); ++i) player.type("");
+  player.type(player.numberOf("substitute"));
+  ASSERT_THAT(player.page(), HasSubstr("Substitutions: 0/3"));
+  const std::string striker = player.wordsAt(player.numberOf("\\S+ +CFW")),
+                    substitute = player.wordsAt(player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
+  player.click(striker);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Select a footballer"));
+  player.click(substitute);
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
+}
+
+TEST(Terminal, AClickOnAHintDoesTheSameAsItsKey) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  player.clickHint("PgDn");
+  EXPECT_THAT(player.page(), HasSubstr("2 of 2"));
+  player.clickHint("?");
+  EXPECT_THAT(player.page(), HasSubstr("Arrows, Tab    select"));
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ std::vector<Team> clubsOf(const Value& level) {
 
 }  // namespace
 
-std::string leagueTeamId(const std::string& setting) { return setting + "_1"; }
+std::string leagueTeamId(const std::string& squadKey) { return squadKey + "_1"; }
 
 std::string newcomerTeamId(size_t newcomer) {
   return newcomerSquad + std::to_string(newcomer % newcomerSquads + 1) + '_' +

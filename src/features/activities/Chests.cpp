@@ -80,9 +80,9 @@ SCREEN(ChestBoard, ChestBoardCtrl,
 
 }  // namespace
 
-void unlockChests(const Activity& activity, double done) {
+void unlockChests(const Activity& activity, double repetitionCount) {
   for (const Value& chest : chestsOf(activity))
-    if (chest["status"] == RewardStatus::NotEarned && chest["condition"].num() <= done)
+    if (chest["status"] == RewardStatus::NotEarned && chest["condition"].num() <= repetitionCount)
       chest.set("status", RewardStatus::Earned);
   announce(Changed);
 }

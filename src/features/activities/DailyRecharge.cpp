@@ -179,7 +179,7 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 ICON_LABELS({"today", "(today)"});
 
-LABELS({"HistoryDataBoard", "recharge history"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
+LABELS({"HistoryDataBoard", "top-up history"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
        {"dateTxt", "# diamonds"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},
        {"amounts/prevBtn", hiddenLabel}, {"amounts/nextBtn", hiddenLabel});
 

@@ -61,7 +61,7 @@ struct Destination {
   const char* name;
   void (*open)(const Activity&);
 };
-constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the recharge page", toRecharge},
+constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the top-up page", toRecharge},
     agent{"the agent", toAgent}, training{"training", toTraining}, league{"the league", toLeague};
 
 enum class Time { Period, PeriodWithClock, Left };

@@ -190,12 +190,12 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
 LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
-       {"historyBoard/history", ""}, {"historyBoard/prized", "collected # money"},
-       {"historyBoard/amount", "bet # money"}, {"lobbyBoard/letter", hiddenLabel},
-       {"lobbyBoard/share", "(# of all bets)"}, {"lobbyBoard/label", hiddenLabel},
-       {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"},
-       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
-       {"winButton", "home win"}, {"drawButton", "draw"}, {"loseButton", "away win"});
+       {"historyBoard/history", ""}, {"historyBoard/prized", "collected"}, {"historyBoard/amount", "bet #"},
+       {"lobbyBoard/letter", hiddenLabel}, {"lobbyBoard/share", "(# of all bets)"},
+       {"lobbyBoard/label", hiddenLabel}, {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"},
+       {"loseButton/odds", "away win #"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
+       {"prizedButton", "collect"}, {"winButton", "home win"}, {"drawButton", "draw"},
+       {"loseButton", "away win"});
 
 ROLES({"lobbyBoard/winButton", mainActionRole});
 

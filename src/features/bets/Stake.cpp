@@ -86,9 +86,9 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "bets at 1,000K money each"}, {"LotteryBetting/total", "total stake #"},
-       {"LotteryBetting/returns", "possible winnings #"}, {"LotteryBetting/btnConfirm", "place the bet"},
-       {"btnConfirm/cost", "for # money"});
+       {"LotteryBetting/units", "bets of 1,000K each"}, {"LotteryBetting/total", "total stake #"},
+       {"LotteryBetting/returns", "possible winnings #"}, {"LotteryBetting/btnConfirm", "place a bet"},
+       {"btnConfirm/cost", "of #"});
 
 ROLES({"LotteryBetting/btnConfirm", irreversibleRole});
 

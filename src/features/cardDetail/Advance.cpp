@@ -128,11 +128,11 @@ Task<> Advance::play(Value before) {
   for (const auto& cell : skillCells_) cell->finishUnlockAnimation();
 }
 
-LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
+LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", "equipment"},
        {"linesMap", ""}, {"skillsMap", "skills"});
 
 ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", "(not ready)"},
-            {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to wear)"});
+            {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to equip)"});
 
 ROLES({"btnOnekey", irreversibleRole}, {"btnAdvance", irreversibleRole});
 

@@ -28,7 +28,7 @@ class Advance : public View {
 
   void updateButtons();
   void setClickHandlers(const SkillProgress& row, const Args& pageArgs);
-  Task<> highlight(std::vector<size_t> places);
+  Task<> highlight(std::vector<size_t> slots);
   Task<> equipAll();
   Task<> upgrade();
   Task<> play(Value before);

@@ -146,6 +146,6 @@ void ConnectorLine::finishFlowAnimation() {
 
 ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
             {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(not worn)"});
+            {"equipsMap/condition", "(not equipped)"});
 
 }  // namespace club::cardDetail

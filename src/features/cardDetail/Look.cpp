@@ -43,8 +43,8 @@ void dress(Node& object, int stickers) {
 
 }  // namespace
 
-std::string skinPicture(std::string_view stem, int stickers) {
-  const std::string_view look = lookOf(stickers);
+std::string skinPicture(std::string_view stem, int stickerType) {
+  const std::string_view look = lookOf(stickerType);
   std::string file = std::string(stem) + '_' + std::string(look);
   for (const Exception& one : exceptions)
     if (one.stem == stem && one.look == look) file = one.file;

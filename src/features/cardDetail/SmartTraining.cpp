@@ -169,8 +169,9 @@ SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
 LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins to use"},
-       {"TrainIntellect/attribute", ""}, {"TrainIntellectBoard", "training complete"},
-       {"TrainIntellectBoard/btnConfirm", "continue"}, {"TrainIntellectBoard/potentNum", "potential left"});
+       {"TrainIntellect/vitamin", "vitamins"}, {"TrainIntellect/attribute", ""},
+       {"TrainIntellectBoard", "training complete"}, {"TrainIntellectBoard/btnConfirm", "continue"},
+       {"TrainIntellectBoard/potentNum", "potential left"});
 
 ROLES({"TrainIntellect/btnTrain", irreversibleRole});
 

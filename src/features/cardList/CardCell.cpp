@@ -31,13 +31,13 @@ void CardCell::initView(const CardModel& shown) {
     mark->hide();
 }
 
-void CardCell::showSortDetails(const CardModel& shown, const std::string& by) {
-  const bool isDefault = by == "default";
+void CardCell::showSortDetails(const CardModel& shown, const std::string& sortKey) {
+  const bool isDefault = sortKey == "default";
   startSign->show(isDefault && isInPlayingLock(shown));
   benchSign->show(isDefault && getLockState(shown) == CardLock::Bench);
   message->show(isDefault && !isInLineUp(shown) && isNeededForLetter(shown.getCid()));
-  powerSign->show(by == "power");
-  if (by == "power") powerText->set(trans("formation_power") + "\n" + Value(getPower(shown)).text());
+  powerSign->show(sortKey == "power");
+  if (sortKey == "power") powerText->set(trans("formation_power") + "\n" + Value(getPower(shown)).text());
 }
 
 void CardCell::showLock(const CardModel& shown) {

@@ -238,7 +238,7 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-LABELS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
+LABELS({"ChargeAndVIP", "top up"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
        {"vipNextBtn", "next level"}, {"vipPages", "privileges"}, {"vipPrevBtn", "previous level"});
 
 }  // namespace

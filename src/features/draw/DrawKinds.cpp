@@ -93,9 +93,9 @@ std::vector<CardDrawKind> cardDrawKinds() {
   return all;
 }
 
-int ownedTicketCount(bool ten) {
+int ownedTicketCount(bool forTenDraws) {
   return static_cast<int>(
-      ItemsMapModel.getNum(ten ? CommonConstants::TenTicket : CommonConstants::OneTicket));
+      ItemsMapModel.getNum(forTenDraws ? CommonConstants::TenTicket : CommonConstants::OneTicket));
 }
 
 Value availableUntil(const Value& cid) { return info()["limited"][cid]; }

@@ -80,9 +80,10 @@ void TourPages::initView(const Escort& escort) {
   updatePageDots(0);
 }
 
-void TourPages::updatePageDots(size_t lit) {
-  refill<PageDot>(*pageDots_, pages_->items(),
-                  [lit](PageDot& dot, const Tour&, size_t index) { dot.lit->show(index == lit); });
+void TourPages::updatePageDots(size_t selectedPage) {
+  refill<PageDot>(*pageDots_, pages_->items(), [selectedPage](PageDot& dot, const Tour&, size_t index) {
+    dot.lit->show(index == selectedPage);
+  });
 }
 
 LABELS({"acceptProtection", "guarded"});

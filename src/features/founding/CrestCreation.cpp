@@ -113,8 +113,9 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
-LABELS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/image1", ""},
-       {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "random crest:"});
+LABELS({"TeamLogoCreateCtrl", "your crest"}, {"TeamLogoCreate/btnRandom", "another random crest"},
+       {"crests/image", "#"}, {"crests/image1", ""}, {"crests/icon", "#"}, {"crests/board", "#"},
+       {"crests/random", "random crest:"});
 
 ICON_LABELS({"selectEffect", "(chosen)"});
 ROLES({"TeamLogoCreate/btnConfirm", continueRole});

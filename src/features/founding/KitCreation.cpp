@@ -68,7 +68,8 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
 SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
 
-LABELS({"TeamUniformCtrl", "your kits"}, {"home/player", "home: #"}, {"away/player", "away: #"});
+LABELS({"TeamUniformCtrl", "your kits"}, {"TeamUniform/btnRandom", "other kits"}, {"home/player", "home: #"},
+       {"away/player", "away: #"});
 
 }  // namespace
 }  // namespace club::founding

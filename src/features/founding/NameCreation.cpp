@@ -44,7 +44,7 @@ void NameCreationCtrl::reportClubFounded() {
 
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
-LABELS({"TeamNameCtrl", "club name"});
+LABELS({"TeamNameCtrl", "club name"}, {"TeamName/btnRandom", "another name"});
 ROLES({"TeamName/btnContinue", irreversibleRole});
 
 }  // namespace club::founding

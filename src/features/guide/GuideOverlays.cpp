@@ -105,7 +105,7 @@ struct GuidePointer : PointingHand {
 
 }  // namespace
 
-std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn) {
+std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> onContinue) {
   const auto* overlay = std::ranges::find(overlays, name.text(), &Overlay::name);
   if (overlay == std::end(overlays)) return nullptr;
   if (overlay->kind == Pointer) {
@@ -116,13 +116,13 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   if (overlay->kind == Board) {
     const auto board = make<GuideBlackScreenView>();
     board->dialog->set(textOf(step));
-    board->goesOn = std::move(goesOn);
+    board->goesOn = std::move(onContinue);
     return board;
   }
   const auto speaker = make<GuideView>();
   speaker->txtDialog->set(textOf(step));
   speaker->btnContinue->show(overlay->kind == Speaks);
-  speaker->btnContinue->onClick([goesOn = std::move(goesOn)] { goesOn(); });
+  speaker->btnContinue->onClick([onContinue = std::move(onContinue)] { onContinue(); });
   return speaker;
 }
 

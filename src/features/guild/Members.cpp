@@ -88,15 +88,15 @@ Task<> MemberList::act(Action action, Value member) {
   showToast(trans(action.done, name, roleName(role)));
 }
 
-Task<> MemberList::transferLeadership(Value heir) {
+Task<> MemberList::transferLeadership(Value newLeader) {
   if (!co_await confirmed("guild_homeTipTitle",
-                          trans("guild_homeTip1", sanitizedUserText(heir["name"].text()))))
+                          trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
     co_return;
-  const Reply handed = co_await req::GuildChangeAdmin(heir["_id"]);
+  const Reply handed = co_await req::GuildChangeAdmin(newLeader["_id"]);
   if (!handed.success || own().role() == Leader) co_return;
   for (const Value& member : items())
     if (member["authority"].num() == Leader) member.set("authority", ViceLeader);
-  heir.set("authority", Leader);
+  newLeader.set("authority", Leader);
   showAll(items());
 }
 

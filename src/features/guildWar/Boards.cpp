@@ -155,7 +155,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
 LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
-       {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
+       {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"}, {"GuildDataShow/won", "battles won"},
        {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
        {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
        {"btnAtkBuff", "attack buffs"}, {"btnDefBuff", "defence buffs"});

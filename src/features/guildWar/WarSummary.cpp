@@ -54,17 +54,17 @@ void WarSummary::initView(const WarRecord& war) {
   rounds->refresh(all);
 }
 
-void WarSummary::toggleDetails(size_t at) {
+void WarSummary::toggleDetails(size_t index) {
   const std::vector<RoundEntry> all = rounds->items();
-  if (at + 1 < all.size() && all[at + 1].isDetailsRow)
-    rounds->removeItem(at + 1);
+  if (index + 1 < all.size() && all[index + 1].isDetailsRow)
+    rounds->removeItem(index + 1);
   else
-    rounds->addItem({all[at].round, true}, at + 1);
+    rounds->addItem({all[index].round, true}, index + 1);
 }
 
 LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
-ICON_LABELS({"attacked/win", "our attack succeeded"}, {"attacked/lose", "our attack failed"},
-            {"defended/win", "our defence held"}, {"defended/lose", "our defence failed"});
+ICON_LABELS({"attacked/win", "your attack succeeded"}, {"attacked/lose", "your attack failed"},
+            {"defended/win", "your defence held"}, {"defended/lose", "your defence failed"});
 
 }  // namespace club::guildWar

@@ -97,9 +97,9 @@ Task<> ModePanel::openMode(std::string button) {
   go(*places.find(button));
 }
 
-void ModePanel::showEffects(bool shows) {
+void ModePanel::showEffects(bool visible) {
   for (const auto& option : options)
-    std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(shows);
+    std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(visible);
 }
 
 ICON_LABELS({"effect", ""});

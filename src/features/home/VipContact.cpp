@@ -58,9 +58,8 @@ Task<> loadVipContact() {
   announce(ShowGirlModel::Changed);
 }
 
-LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
-       {"ShowGirl/priceText", "Recharge at least ¥ # in one payment to get a VIP contact."},
-       {"ShowGirl/charged", ""}, {"ShowGirl/qqText", "Your VIP contact's number: #"},
-       {"ShowGirl/contactBtn", "open contact page"});
+LABELS({"ShowGirl/chargeBtn", "top up"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
+       {"ShowGirl/priceText", "Pay at least ¥ # in one go to get a VIP contact."}, {"ShowGirl/charged", ""},
+       {"ShowGirl/qqText", "Your VIP contact's number: #"}, {"ShowGirl/contactBtn", "open contact page"});
 
 }  // namespace club::home

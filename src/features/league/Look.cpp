@@ -71,6 +71,6 @@ Color rowColor(size_t index) { return index % 2 == 0 ? Color{0.02, 0.055, 0.086,
 
 void playLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
 
-LABELS({"LeagueMain/reward", "# money"});
+LABELS({"LeagueMain/reward", "prize money"});
 
 }  // namespace club::league

@@ -209,7 +209,7 @@ ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", subjectR
 
 // The terminal shows all pages at once, so the carousel needs no buttons.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
-       {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
+       {"LeagueMain/ring", ""}, {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});
 
 }  // namespace

@@ -138,8 +138,9 @@ ROUTE(SeasonInfo, showSeason);
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
 LABELS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
-       {"lastSeasonInfoArea/pwin", "diff"}, {"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "season"},
-       {"LeagueSeasonInfo/income", "income # money"}, {"LeagueSeasonInfo/reward", "# money"},
+       {"lastSeasonInfoArea/pwin", "diff"}, {"LeagueRank/reward", "prize money"},
+       {"LeagueSeasonInfo", "season"}, {"LeagueSeasonInfo/income", "income"},
+       {"LeagueSeasonInfo/reward", "prize money"}, {"sponsorInfo/reward", "fee"},
        {"shooter/name", "top scorer: #"}, {"assister/name", "most assists: #"});
 
 }  // namespace

@@ -162,8 +162,8 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
 LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
-       {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
-       {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
+       {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "prize money"},
+       {"sponsors/reward", "fee"}, {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
        {"LeagueWelcome/pyramid", hiddenLabel});
 ROLES({"LeagueWelcome/confirmBtn", irreversibleRole});
 

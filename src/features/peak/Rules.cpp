@@ -99,7 +99,7 @@ LABELS({"menuGroup/desc", "overview"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards
        {"dailyRewards/count", "exchanges"}, {"dailyRewards/peakPoint", "peak points"},
        {"scores", "points by rank (every hour, and for each series won)"}, {"scores/first", "rank"},
        {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
-       {"seasonRewards/oneTicket", "1X tickets"}, {"seasonRewards/tenTicket", "10X tickets"},
+       {"seasonRewards/oneTicket", "1X recruit tickets"}, {"seasonRewards/tenTicket", "10X recruit tickets"},
        {"seasonRewards/points", "peak points"});
 
 }  // namespace

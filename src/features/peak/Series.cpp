@@ -73,19 +73,19 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 // ---- Playing ----
 
 // For a sweep, checks the tickets before the series uses up a challenge.
-Task<bool> beginSeries(Value pid, PlayMethod by) {
-  if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
+Task<bool> beginSeries(Value pid, PlayMethod method) {
+  if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
     const Reply opened = co_await req::peakInitChallenge(pid);
     if (!opened.success) co_return false;
     service<OpenedSeries>().challenge = {pid, opened.val["challengeId"]};
   }
-  co_return co_await beginGame(service<OpenedSeries>().challenge, 1, by);
+  co_return co_await beginGame(service<OpenedSeries>().challenge, 1, method);
 }
 
-Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
-  if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
-  const auto& send = by == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
+Task<bool> beginGame(Challenge challenge, int game, PlayMethod method) {
+  if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
+  const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (!begun.success) {
     announce(PeakChanged);  // the server may have ended the series, or opened it without a match

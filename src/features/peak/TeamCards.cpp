@@ -91,6 +91,7 @@ std::array<int, teams> TeamCards::teamVisibility() const {
   return shown;
 }
 
+LABELS({"hides", "hidden"});
 ICON_LABELS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
 
 }  // namespace club::peak

@@ -45,8 +45,10 @@ struct LevelTab : VmButton {
 
 struct PowerTargetView : DialogView {
   Ui<ButtonGroup> tabs{this, "tabs"};
-  Ui<Node> rewards{this, "rewards"}, check{this, "check"};
-  Ui<Text> powerLimit{this, "powerLimit"}, leftTime{this, "leftTime"};
+  Ui<Node> rewards{this, "rewards"};
+  Ui<Text> powerLimit{this, "powerLimit"};
+  Ui<Node> check{this, "check"};
+  Ui<Text> leftTime{this, "leftTime"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"}, receiveBtn{this, "receiveBtn"};
   Ui<Node> challengeDisabled{this, "challengeDisabled"}, finished{this, "finished"}, failed{this, "failed"};
   Ui<Text> cooldown{failed, "cooldown"};
@@ -150,7 +152,8 @@ SCREEN(PowerTarget, PowerTargetCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
 
 LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"},
-       {"TimeLimitChallenge/cooldown", "ready in"});
+       {"TimeLimitChallenge/cooldown", "ready in"},
+       {"TimeLimitChallenge/challengeBtn", "play for the reward"});
 
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 

@@ -158,8 +158,8 @@ int vipLevelNeededForSweep() { return record()["vipQuickPass"].toint(); }
 Challenge selected() { return service<Looking>().at; }
 void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
-PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
-  const PlayerTeamsModel all(normalizedTeams(sent, newFormation));
+PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams) {
+  const PlayerTeamsModel all(normalizedTeams(savedTeams, newFormation));
   all.getCurrentTeam().set("tid", event.id);  // requests identify the line-up by this id
   all.data.set("currTid", event.id);
   return all;

@@ -185,13 +185,13 @@ int StagePage::sweepCount() const {
 
 // ---- Actions ----
 
-MatchCost StagePage::matchCost(PlayMethod how, int times) const {
+MatchCost StagePage::matchCost(PlayMethod method, int times) const {
   return {.energy = stage_.row()["passEnergy"].num() * times,
-          .tickets = how == PlayMethod::Sweep ? times : 0};
+          .tickets = method == PlayMethod::Sweep ? times : 0};
 }
 
-Task<bool> StagePage::canPlay(PlayMethod how, int times) {
-  if (stage_.tries() > 0) co_return co_await canPay(matchCost(how, times));
+Task<bool> StagePage::canPlay(PlayMethod method, int times) {
+  if (stage_.tries() > 0) co_return co_await canPay(matchCost(method, times));
   co_await offerAttemptReset();
   co_return false;
 }

@@ -199,9 +199,9 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 
 LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
        {"DiscountStore", "coupon store"}, {"DiscountDetailCtrl", "offer"},
-       {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
-       {"ss6Text", "40% off SS coupons: #"}, {"ss8Text", "20% off SS coupons: #"},
-       {"s7Text", "30% off S coupons: #"}, {"s9Text", "10% off S coupons: #"});
+       {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "(# left)"},
+       {"ss6Text", "40%-off SS coupons: #"}, {"ss8Text", "20%-off SS coupons: #"},
+       {"s7Text", "30%-off S coupons: #"}, {"s9Text", "10%-off S coupons: #"});
 
 }  // namespace
 }  // namespace club::wheel

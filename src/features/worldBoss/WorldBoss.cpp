@@ -14,9 +14,9 @@ constexpr double percent = 100;
 
 }  // namespace
 
-double poolSharePercent(const char* bands, const Value& rank) {
+double poolSharePercent(const char* table, const Value& rank) {
   double share = 0;
-  for (const auto& [id, band] : tables()[bands].entries()) {
+  for (const auto& [id, band] : tables()[table].entries()) {
     const double last = band["rankDown"].num();
     if (last == 0) share = band["rankScore"].num();
     if (band["rankTop"].num() <= rank.num() && rank.num() <= last) return band["rankScore"].num();

@@ -58,7 +58,7 @@ Value getUsePasterId(const CardModel& card);
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// `except` lists stickers that don't count for `hasSpecificSticker`.
+// `excluded` lists stickers that don't count for `hasSpecificSticker`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 // True if there is another copy in the bag or on a card. Always false for stickers that fit any card.

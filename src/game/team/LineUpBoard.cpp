@@ -44,9 +44,10 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
-  token.clicked = [this](const PitchToken& clickedToken) {
-    clickCard(clickedToken.content().place, clickedToken.content().card);
-  };
+  if (clickCard)
+    token.clicked = [this](const PitchToken& clickedToken) {
+      clickCard(clickedToken.content().place, clickedToken.content().card);
+    };
   token.lifted = [this](const PitchToken& liftedToken) { showPlayablePositions(liftedToken.content().card); };
   token.lowered = [this] { hidePlayablePositions(); };
   token.dropped = [this](const PitchToken& droppedToken, const std::shared_ptr<Node>& nodeBelow) {

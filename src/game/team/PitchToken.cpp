@@ -195,7 +195,7 @@ void PitchToken::lower() {
 }
 
 LABELS({"downFlagText", "power loss"}, {"chemicalSign1", "with partner #"},
-       {"chemicalSign2", "without partner #"}, {"chemicalSign3", "is partner #"});
+       {"chemicalSign2", "without partner #"}, {"chemicalSign3", "partner #"});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

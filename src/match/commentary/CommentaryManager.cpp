@@ -397,9 +397,9 @@ void CommentaryManager::save(const Action& action) {
 }
 
 // `score()` doesn't include the new goal yet.
-std::string CommentaryManager::goalRemark(bool isOwn) const {
+std::string CommentaryManager::goalRemark(bool isByPlayerTeam) const {
   const auto [own, theirs] = score();
-  const int lead = (isOwn ? own - theirs : theirs - own) + 1;
+  const int lead = (isByPlayerTeam ? own - theirs : theirs - own) + 1;
   const bool isLate = liveMatch_.time - liveMatch_.last.displayTimeOffset >= lateInMatch;
   if (lead > 2) return linesOf("remark.farAhead");
   if (lead < -2) return linesOf("remark.farBehind");

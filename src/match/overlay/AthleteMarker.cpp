@@ -6,7 +6,7 @@ namespace club::match {
 
 playback::Vec3 AthleteMarker::head() const {
   constexpr double centimetres = 100;
-  const Value athlete = match_.info->athlete(match_.playback.live.athleteIdAt(slot_));
+  const Value athlete = match_.info->athlete(match_.playback.athleteIdAt(slot_));
   const playback::Vec3 feet = match_.playback.characters[slot_].pose.position;
   return {feet.x, feet.y + athlete["height"].num() / centimetres, feet.z};
 }

@@ -59,7 +59,7 @@ PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 LABELS({"substitutePanel", "substitution"});
 
 ICON_LABELS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
-            {"deployedPanel", "Your new tactics are active."});
+            {"deployedPanel", "The changes are active."});
 
 }  // namespace
 }  // namespace club::match

@@ -279,9 +279,8 @@ class ManualOperatePanel final : public MatchPanel {
 
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
-LABELS({"manualOperatePanel/countdownTime", "seconds left # (Tab to pause)"},
-       {"manualOperatePanel/options", ""}, {"options/pass", "pass to"},
-       {"options/playerName", "player name"});
+LABELS({"manualOperatePanel/countdownTime", "seconds left #"}, {"manualOperatePanel/options", ""},
+       {"options/pass", "pass to"}, {"options/playerName", "player name"});
 
 ICON_LABELS({"options/mark", ""});
 

@@ -52,6 +52,7 @@ struct TeamInfoPanel : View {
                           shirt.initView(athlete, team);
                           shirt.rotation = turn;
                         });
+    nameTeamInHeading(court, team);
   }
 };
 
@@ -129,7 +130,7 @@ struct PreMatchManager final : MatchPanel {
 
 PANEL(PreMatchManager, "preMatch", Layer::Page);
 
-LABELS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
+LABELS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "#"}, {"awayCourtTrans", "#"},
        {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
        {"skipBeginning", hiddenLabel}, {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
 ROLES({"skipButton", continueRole});

@@ -11,6 +11,7 @@
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
 #include "match/overlay/MatchPanel.h"
+#include "match/overlay/TeamsView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -112,6 +113,8 @@ class StatePanel final : public MatchPanel {
   explicit StatePanel(MatchScene& scene) : MatchPanel(scene) {
     mask->onClick([] { send(ShowStatePanel, false); });
     events_.on(ShowStatePanel, [this](bool on) { show(on); });
+    nameTeamInHeading(*leftPanel, match.info->getPlayerTeamData());
+    nameTeamInHeading(*rightPanel, match.info->getOpponentTeamData());
     updatePlayerState();
     if (!match.info->isDemoMatch) showConditions(match.info->getBaseInfo());
   }
@@ -172,8 +175,8 @@ class StatePanel final : public MatchPanel {
 
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
-LABELS({"leftPanel", "skill effects on your team"}, {"rightPanel", "skill effects on their team"},
-       {"buffList/image", "#"}, {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
+LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}, {"buffList/image", "#"},
+       {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
 
 ICON_LABELS({"statePanel/up", "more"}, {"statePanel/down", "less"});
 

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "host/Labels.h"
+#include "host/ToldText.h"
+#include "tessel/control/addPart.h"
+
 namespace club::match {
 
 TeamsView::TeamsView(const MatchInfoModel& info) {
@@ -19,5 +23,14 @@ void setTeamName(Text& text, const Value& name) {
   const auto length = static_cast<double>(text.text().size());
   text.scale.x = length > longestFittingName ? std::max(longestFittingName / length, narrowest) : 1;
 }
+
+void nameTeamInHeading(Node& part, const Value& team) {
+  const auto title = addPart<ToldText>(part, "title");
+  title->setUserText(team["teamName"]);
+  title->hide();  // otherwise, the name would appear twice
+}
+
+LABELS({"homeCourtTrans/title", ""}, {"awayCourtTrans/title", ""}, {"leftPanel/title", ""},
+       {"rightPanel/title", ""});
 
 }  // namespace club::match

@@ -14,6 +14,7 @@ struct TeamsView : View {
   explicit TeamsView(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);  // squeezes long names
+void setTeamName(Text& text, const Value& name);        // squeezes long names
+void nameTeamInHeading(Node& part, const Value& team);  // the part's label needs a # for the name
 
 }  // namespace club::match

@@ -51,10 +51,10 @@ Value sideIn(match::MatchUseShirtType worn, const Value& squad) {
 
 }  // namespace
 
-void Footballer::play(const std::string& name, double length) {
+void Footballer::play(const std::string& name, double duration) {
   clip = name;
-  clipAnimation_ = run([this, length]() -> Task<> {
-    co_await seconds(length);
+  clipAnimation_ = run([this, duration]() -> Task<> {
+    co_await seconds(duration);
     clip = idle;
   });
 }

@@ -11,7 +11,7 @@ namespace club::training {
 struct Footballer : PlayerModel {
   std::string clip = idle;
 
-  void play(const std::string& name, double seconds);
+  void play(const std::string& name, double duration);
   void standAt(Vec3 at, Vec3 facing);
 
   static constexpr const char* idle = "1";

@@ -313,12 +313,12 @@ TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheDayItWasMade) {
   waitUntilIdle();
 
   open(Activities, "MultiSerialPay");
-  EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
   EXPECT_TRUE(c.isVisible("cells/0/finish") && c.isVisible("cells/0/redPoint"));
   EXPECT_FALSE(c.isVisible("cells/1/finish"));
-  EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 recharged: 5");
+  EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 diamonds bought: 5");
   tap("cells/1/btnTouch");
-  EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 recharged: 1");
+  EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 diamonds bought: 1");
   tap("historyBtn");
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
 }
@@ -335,7 +335,7 @@ TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
     open(Activities, "MultiSerialPay");
   }
   recharge(60);
-  EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/3/today") && c.isVisible("cells/3/finish")) << c.tree();
 }
@@ -360,15 +360,15 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   announce(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
-  EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds returned: 600. VIP 2 (300 points).");
+  EXPECT_EQ(c.text("tip"), "Paid: ¥ 5. Diamonds returned: 600. VIP 2 (300 points).");
 }
 
 TEST_F(ActivitiesTest, ServerWideRewardsHaveASeparateVipTab) {
   open(Activities, "ServerPay");
-  EXPECT_EQ(c.text("rewards/3/text"), "Recharged on this server: 4000");
+  EXPECT_EQ(c.text("rewards/3/text"), "Server goal: 4000");
   claim("rewards/3");
   tap("vip");
-  EXPECT_EQ(c.text("rewards/1/text"), "Recharged on this server: 10000");
+  EXPECT_EQ(c.text("rewards/1/text"), "Server goal: 10000");
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 

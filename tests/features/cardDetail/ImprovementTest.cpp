@@ -158,7 +158,7 @@ TEST_F(ImprovementTest, WearingEquipmentRequiresAMinimumLevel) {
   const double owned = EquipsMapModel.getNum(eid);
   openCard(card);
   tap("btnOnekey");
-  EXPECT_EQ(toast(), "You have nothing that this player can wear now.");
+  EXPECT_EQ(toast(), "You have nothing that this player can equip now.");
   tap("equipsMap/s4");
   tap("btnEquip");
   EXPECT_EQ(toast(), "This player's level is too low for this equipment.");
@@ -284,7 +284,7 @@ TEST_F(ImprovementTest, SmartTrainingImprovesOnlyTheSelectedAttributes) {
   EXPECT_EQ(card.getAdvancePotential("dribble"), 4);
   EXPECT_EQ(card.getAdvancePotential("shoot"), 0);
   EXPECT_EQ(ItemsMapModel.getNum(1), 35);
-  EXPECT_EQ(c.text("saveNum"), "Successful: 1");
+  EXPECT_EQ(c.text("saveNum"), "Improvements: 1");
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 

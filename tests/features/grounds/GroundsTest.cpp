@@ -109,7 +109,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   tap("TechnologyHall");
   EXPECT_EQ(c.text("settings/1/title"), "Arena");
   tap("settings/1/btnWeather");
-  EXPECT_EQ(c.text("title"), "Weather for the arena");
+  EXPECT_EQ(c.text("title"), "Weather for the Arena");
   tap("choices/1/btnUse");
   EXPECT_EQ(c.text("settings/1/weather/title"), "Rain");
   const Value match = matchAgainst(club, clubOf(managers(1)[0]["pid"]), "ladder");

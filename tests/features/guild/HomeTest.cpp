@@ -63,7 +63,7 @@ TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   ASSERT_EQ(roleOf(3), 2) << c.tree();
   tap("members/3/btnDown");
   tap("button2");
-  EXPECT_EQ(c.toast(), name + " is now Director.");
+  EXPECT_EQ(c.toast(), "New role for " + name + ": Director");
   EXPECT_EQ(roleOf(3), 3) << "the list shows it at once";
   server.once("guild/cpos", {.val = {{"ok", 0}}});
   tap("members/2/btnDown");

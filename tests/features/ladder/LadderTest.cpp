@@ -394,7 +394,7 @@ TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   tap("btnRewards");
   EXPECT_EQ(c.text("ownRank"), "3");
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
-  EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
+  EXPECT_EQ(c.text("rewards/3/number"), "Nos. 4-10") << c.tree();
 
   for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // the player keeps his rank
   c.host().frame(14 * secondsPerDay);

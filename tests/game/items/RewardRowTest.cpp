@@ -107,7 +107,7 @@ TEST(RewardList, NewRewardsReplaceThePreviousOnes) {
   appendRewards(*row->rewards, {{"item", goods(1001, 12500)}});
   c.frames();
   ASSERT_EQ(row->rewards->children().size(), 2u);
-  EXPECT_EQ(texts("rewards/0/"), "40% off SS Couponx12500");
+  EXPECT_EQ(texts("rewards/0/"), "40%-Off SS Couponx12500");
   EXPECT_EQ(texts("rewards/1/").front(), 'x');
   EXPECT_NE(texts("rewards/1/"), "x12500");
 }

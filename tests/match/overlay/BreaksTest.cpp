@@ -17,7 +17,7 @@ TEST_F(Breaks, BothTeamsArePresentedBeforeKickOff) {
   EXPECT_FALSE(c.isVisible("homeTeamInfoPanel"));
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("homeTeamInfoPanel"));
-  EXPECT_EQ(c.find("homeCourtTrans")->children().size(), 11u);
+  EXPECT_EQ(c.find("homeCourtTrans")->children().size(), 12u) << "eleven shirts and the club's name";
   EXPECT_EQ(c.text("homeCourtTrans/10/number"), info->getPlayerTeamData()["athletes"][10]["number"].text());
   EXPECT_EQ(scene().playback.live.time, 0);
   c.seconds(3);

@@ -87,8 +87,9 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
 LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
-       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
-       {"briefPositions", "positions"}, {"CardDetailBaseInfoCtrl", "player"});
+       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", ""},
+       {"briefPositions", "positions"}, {"CardDetailBaseInfo/value", "value"},
+       {"CardDetailBaseInfoCtrl", "player"});
 
 ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},
             {"skillSign", "(skill upgrade available)"});

@@ -120,7 +120,7 @@ SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDeta
 
 ROLES({"AdvanceGroupJp/btnUpgrade", irreversibleRole});
 
-ICON_LABELS({"wearSign", "(ready to wear)"});
+ICON_LABELS({"wearSign", "(ready to equip)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -49,9 +49,9 @@ Value ChallengeStage::row(int difficulty) const {
   return tables()["GuildChallengeTeam"][id() + "0" + std::to_string(difficulty)];
 }
 
-void ChallengeStage::take(int difficulty, int won) const {
-  record.ensureRecordAt("star").set(std::to_string(difficulty), std::max(won, stars(difficulty)));
-  if (won > 0)
+void ChallengeStage::take(int difficulty, int starsWon) const {
+  record.ensureRecordAt("star").set(std::to_string(difficulty), std::max(starsWon, stars(difficulty)));
+  if (starsWon > 0)
     record.set("diff", std::max(highestUnlockedDifficulty(), std::min(difficulty + 1, difficultyCount)));
   record.set("count", std::max(0, tries() - 1));
   announce(StageChanged);

@@ -32,7 +32,7 @@ struct ChallengeStage {
   Value row(int difficulty) const;
 
   // Uses up one attempt, and keeps the best number of stars
-  void take(int difficulty, int stars) const;
+  void take(int difficulty, int starsWon) const;
 };
 
 std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply to `guild/challengeInfo`
