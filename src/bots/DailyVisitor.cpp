@@ -42,10 +42,11 @@ constexpr double maxGrowth = 1.5;
 
 }  // namespace
 
-DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string content, int daysBetween)
+DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder,
+                           int daysBetweenVisits)
     : random_(seed),
-      options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
-      daysBetweenVisits_(daysBetween) {
+      options_{.folder = std::move(folder), .content = std::move(contentFolder), .seed = seed},
+      daysBetweenVisits_(daysBetweenVisits) {
   startProgram(repeatableStartDate);
   prepare();
 }
@@ -105,10 +106,10 @@ void DailyVisitor::goHome() {
 
 void DailyVisitor::run(const Errand& errand) {
   const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
-  const double before = answered();
+  const double oldCount = answered();
   terminal::run(errand, *pilot_);
   Outcome& outcome = errandOutcomes_[errand.request];
-  if (answered() > before)
+  if (answered() > oldCount)
     outcome.lastSuccessfulVisit = visitCount_;
   else
     outcome.page = printed(pageOf(stage().root()));
@@ -141,17 +142,18 @@ void DailyVisitor::checkErrands() {
 
 void DailyVisitor::checkActivities() {
   const Value activities = client_->server.ask("activity/activityList")["list"];
-  const double now = client_->server.now(), passed = now - std::exchange(activitiesCheckedAt_, now);
+  const double now = client_->server.now(), elapsed = now - std::exchange(activitiesCheckedAt_, now);
   for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
-    const Period is{activity["beginTime"].num(), activity["endTime"].num()};
-    const Period was = activityPeriods_.emplace(name, is).first->second;
-    if (is.ends < now) fail(name + " is over and still there");
-    const double moved = is.begins - was.begins;  // some activities start later if the player missed days
-    const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
-    if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
-    activityPeriods_[name] = is;
-    latestActivityStart_ = std::max(latestActivityStart_, is.begins);
+    const Period period{activity["beginTime"].num(), activity["endTime"].num()};
+    const Period oldPeriod = activityPeriods_.emplace(name, period).first->second;
+    if (period.ends < now) fail(name + " is over and still there");
+    const double delay =
+        period.begins - oldPeriod.begins;  // some activities start later if the player missed days
+    const bool isSame = delay < elapsed && std::abs(period.ends - oldPeriod.ends - delay) < secondsPerMinute;
+    if (!isSame && period.begins < oldPeriod.ends) fail(name + " doesn't end");
+    activityPeriods_[name] = period;
+    latestActivityStart_ = std::max(latestActivityStart_, period.begins);
   }
   if (now - latestActivityStart_ > longestActivityGap) fail("nothing new is on");
 }
@@ -161,13 +163,14 @@ void DailyVisitor::checkAccount() {
   for (const auto& [field, value] : client_->club.entries())
     if (value.isNumber() && me[field].num() != value.num())
       fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
-  if (const std::string other = itemDifferences(client_->remembered["player"]); !other.empty()) fail(other);
+  if (const std::string differences = itemDifferences(client_->remembered["player"]); !differences.empty())
+    fail(differences);
 }
 
 void DailyVisitor::checkStateSize() {
-  const Value others = client_->remembered.clone();
-  others.take("player");  // not checked, because the squad may grow
-  const size_t size = writeJson(others).size();
+  const Value state = client_->remembered.clone();
+  state.take("player");  // not checked, because the squad may grow
+  const size_t size = writeJson(state).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);
   else if (static_cast<double>(size) > maxGrowth * static_cast<double>(baselineStateSize_))
@@ -177,20 +180,20 @@ void DailyVisitor::checkStateSize() {
 
 std::string DailyVisitor::report() {
   constexpr int times = 1000;
-  const std::clock_t began = std::clock();
+  const std::clock_t startedAt = std::clock();
   for (int i = 0; i < times; ++i) client_->server.ask("mail/");
-  const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
+  const double milliseconds = 1e3 * static_cast<double>(std::clock() - startedAt) / CLOCKS_PER_SEC;
   const Value& club = client_->club;
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",
-      visitCount_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
+      visitCount_, milliseconds / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
       club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
       monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
 }
 
-void DailyVisitor::fail(const std::string& what) {
-  throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + what);
+void DailyVisitor::fail(const std::string& problem) {
+  throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + problem);
 }
 
 }  // namespace club::terminal

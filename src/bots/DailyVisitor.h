@@ -61,7 +61,7 @@ class DailyVisitor {
   void checkActivities();
   void checkAccount();
   void checkStateSize();
-  [[noreturn]] void fail(const std::string& what);
+  [[noreturn]] void fail(const std::string& problem);
 };
 
 }  // namespace club::terminal

@@ -26,8 +26,8 @@ constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "i
                                                  "Info",   "list",   "read",  "transport/mark"};
 
 // Compares keys, because a list may have recreated its rows.
-bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
-  return std::ranges::any_of(all, [&](const Choice& other) {
+bool isAmong(const std::vector<Choice>& choices, const Choice& choice) {
+  return std::ranges::any_of(choices, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();
   });
 }
@@ -42,16 +42,17 @@ bool isHarmless(const std::string& request) {
 }
 
 std::set<std::string> clubChanges(const GameServer& server) {
-  std::set<std::string> all;
+  std::set<std::string> changes;
   for (const ServerRequest& request : server.received)
     if (request.hasChangedState && !isHarmless(request.path))
-      for (std::string change = request.path; !all.insert(change).second;) change += " again";
-  return all;
+      for (std::string change = request.path; !changes.insert(change).second;) change += " again";
+  return changes;
 }
 
 }  // namespace
 
-DoubleTapTester::DoubleTapTester(int level, const std::string& content) : explorer_(level, content) {
+DoubleTapTester::DoubleTapTester(int level, const std::string& contentFolder)
+    : explorer_(level, contentFolder) {
   explorer_.client.server.replyDelay = [] { return replyTime; };
 }
 
@@ -63,15 +64,15 @@ void DoubleTapTester::testScreen(const std::string& screen, int depth) {
 }
 
 void DoubleTapTester::touch(const Choice& first, const std::string& path, int depth) {
-  const std::vector<Choice> before = Explorer::choices();
+  const std::vector<Choice> oldChoices = Explorer::choices();
   const std::string name = path + first.view->name, place = pathOf(*first.view);
-  const auto isNew = [&](const Choice& choice) { return !isAmong(before, choice); };
+  const auto isNew = [&](const Choice& choice) { return !isAmong(oldChoices, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
   std::optional<Words> firstTapChanges;
-  int waited = 0;
+  int waitedFrames = 0;
   for (const int frame : tapGaps) {
-    explorer_.pilot.wait((frame - std::exchange(waited, frame)) * frameTime);
+    explorer_.pilot.wait((frame - std::exchange(waitedFrames, frame)) * frameTime);
     for (const Choice& second : Explorer::choices())
       if ((isNew(second) || pathOf(*second.view) == place) && acceptsTouch(second)) {
         if (!firstTapChanges) firstTapChanges = outcome();
@@ -81,8 +82,8 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
   }
   explorer_.pilot.wait(settlingTime);
   if (depth <= 1 || match::MatchScene::current()) return;
-  for (const Choice& next : Explorer::choices())
-    if (isNew(next)) explorer_.runInChildProcess([&] { touch(next, name + " > ", depth - 1); });
+  for (const Choice& newChoice : Explorer::choices())
+    if (isNew(newChoice)) explorer_.runInChildProcess([&] { touch(newChoice, name + " > ", depth - 1); });
 }
 
 DoubleTapTester::Words DoubleTapTester::outcome() {
@@ -92,14 +93,14 @@ DoubleTapTester::Words DoubleTapTester::outcome() {
   });
 }
 
-void DoubleTapTester::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what) {
+void DoubleTapTester::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& taps) {
   explorer_.runInChildProcess([&] {
     pointer().press(*second.view);
     explorer_.pilot.wait(tapLength * frameTime);
     pointer().release();
     explorer_.pilot.wait(settlingTime);
     for (const std::string& change : clubChanges(explorer_.client.server))
-      if (!firstTapChanges.contains(change)) explorer_.note("found", what + ": " + change);
+      if (!firstTapChanges.contains(change)) explorer_.note("found", taps + ": " + change);
   });
 }
 

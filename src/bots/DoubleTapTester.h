@@ -28,7 +28,7 @@ class DoubleTapTester {
 
   void touch(const Choice& first, const std::string& path, int depth);
   Words outcome();
-  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what);
+  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& taps);
 };
 
 }  // namespace club::terminal

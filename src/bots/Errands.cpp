@@ -10,10 +10,10 @@ namespace {
 
 constexpr double optionalWait = 1, pauseAfterTouch = 0.5, longestWait = 60;  // in seconds
 
-bool touch(std::string what, Pilot& pilot) {
-  const bool isOptional = what.ends_with('?');
-  if (isOptional) what.pop_back();
-  const std::vector<std::string> words = split(what, "=");
+bool touch(std::string step, Pilot& pilot) {
+  const bool isOptional = step.ends_with('?');
+  if (isOptional) step.pop_back();
+  const std::vector<std::string> words = split(step, "=");
   if (!pilot.reaches(words[0], isOptional ? optionalWait : longestWait)) return isOptional;
   words.size() > 1 ? pilot.write(words[0], words[1]) : pilot.tap(words[0]);
   pilot.wait(pauseAfterTouch);
@@ -75,7 +75,7 @@ void run(const Errand& errand, Pilot& pilot) {
   go(errand.where);
   pilot.wait(optionalWait);
   const std::vector<std::string> touches = split(errand.touches, " ");
-  std::ranges::all_of(touches, [&](const std::string& what) { return what.empty() || touch(what, pilot); });
+  std::ranges::all_of(touches, [&](const std::string& step) { return step.empty() || touch(step, pilot); });
   pilot.finishMatchOrDrill();
 }
 

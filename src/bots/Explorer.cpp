@@ -47,8 +47,8 @@ std::string pathOf(const Node& node) {
   return node.parent() && node.parent()->parent() ? pathOf(*node.parent()) + '/' + name : name;
 }
 
-Explorer::Explorer(int level, const std::string& content)
-    : client(level, {.folder = folder_.path, .content = content}, "", false, repeatableStartDate) {
+Explorer::Explorer(int level, const std::string& contentFolder)
+    : client(level, {.folder = folder_.path, .content = contentFolder}, "", false, repeatableStartDate) {
   makeRich(TrialClub(client.remembered));
   pilot.logIn();
   pilot.wait(openingTime);
@@ -75,16 +75,16 @@ void Explorer::show(const std::string& screen) {
 }
 
 std::vector<Choice> Explorer::choices() {
-  std::vector<Choice> all = choicesOf(pageOf(stage().root()));
+  std::vector<Choice> result = choicesOf(pageOf(stage().root()));
   std::set<std::string> places;
-  std::erase_if(all, [&](const Choice& choice) {
+  std::erase_if(result, [&](const Choice& choice) {
     const View& view = *choice.view;
     const bool isMoved = (view.handles & View::Drag) && view.takes(View::Drag);
     const bool isSeen = needsValue(view) || isMoved || isSwipe(choice) ||
                         textOf(choice).find("(chosen)") != std::string::npos;
     return isSeen || !places.insert(pathOf(view)).second;
   });
-  return all;
+  return result;
 }
 
 void Explorer::follow(const std::string& screen, const Touch& touch) {
@@ -93,12 +93,12 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
 
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
   const std::string path = from + " > " + textOf(choice);
-  const std::vector<Choice> before = choices();
+  const std::vector<Choice> oldChoices = choices();
   const bool mayLeadToCosts = choice.costs || (isOnScreen && !choice.row.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
-  for (const Choice& next : choices())
-    if (std::ranges::count(before, next.key, &Choice::key) == 0)
-      runInChildProcess([&] { follow(next, path, touch, false); });
+  for (const Choice& newChoice : choices())
+    if (std::ranges::count(oldChoices, newChoice.key, &Choice::key) == 0)
+      runInChildProcess([&] { follow(newChoice, path, touch, false); });
 }
 
 // ---- Copies ----
@@ -106,12 +106,12 @@ void Explorer::follow(const Choice& choice, const std::string& from, const Touch
 void Explorer::runInChildProcess(const std::function<void()>& work) { await(begin(work)); }
 
 std::set<std::string> Explorer::collectInChildProcess(const std::function<std::set<std::string>()>& work) {
-  const std::string own = "answer to " + std::to_string(::getpid());
-  std::filesystem::remove(folder_.path + '/' + own);
+  const std::string answerKind = "answer to " + std::to_string(::getpid());
+  std::filesystem::remove(folder_.path + '/' + answerKind);
   runInChildProcess([&] {
-    for (const std::string& word : work()) note(own, word);
+    for (const std::string& word : work()) note(answerKind, word);
   });
-  return noted(own);
+  return noted(answerKind);
 }
 
 int Explorer::begin(const std::function<void()>& work) {
@@ -127,23 +127,23 @@ int Explorer::begin(const std::function<void()>& work) {
 }
 
 void Explorer::await(int copy) {
-  int ending = 0;
-  ::waitpid(copy, &ending, 0);
+  int status = 0;
+  ::waitpid(copy, &status, 0);
   --childProcessCount_;
-  if (WIFSIGNALED(ending))
-    note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(ending)));
+  if (WIFSIGNALED(status))
+    note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(status)));
 }
 
-void Explorer::note(const std::string& kind, const std::string& what) const {
-  std::ofstream(folder_.path + '/' + kind, std::ios::app) << what + '\n';
+void Explorer::note(const std::string& kind, const std::string& text) const {
+  std::ofstream(folder_.path + '/' + kind, std::ios::app) << text + '\n';
 }
 
 std::set<std::string> Explorer::noted(const std::string& kind) {
   while (childProcessCount_ > 0) await(anyCopy);
   std::ifstream file(folder_.path + '/' + kind);
-  std::set<std::string> all;
-  for (std::string line; std::getline(file, line);) all.insert(line);
-  return all;
+  std::set<std::string> lines;
+  for (std::string line; std::getline(file, line);) lines.insert(line);
+  return lines;
 }
 
 }  // namespace club::terminal

@@ -40,11 +40,11 @@ class Explorer {
   void runInChildProcess(const std::function<void()>& work);
   // Calls `touch` for each choice. If it returns true and the choice may lead to a purchase, continues with
   // the choices that have appeared.
-  using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
+  using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
 
-  void note(const std::string& kind, const std::string& what) const;
+  void note(const std::string& kind, const std::string& text) const;
   std::set<std::string> noted(const std::string& kind);
 
  private:

@@ -10,39 +10,39 @@ namespace club::terminal {
 namespace {
 
 Value amounts(const Value& map) {
-  const Value all = Value::record();
+  const Value result = Value::record();
   for (const auto& [id, record] : map.entries()) {
-    const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())
-      for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
-    if (what != 0) all.set(id.text(), what);
+    const Value amount = record.has("num") ? record["num"] : record.clone();
+    if (amount.isRecord())
+      for (const char* field : {"advanceTmp", "add"}) amount.set(field, {});
+    if (amount != 0) result.set(id.text(), amount);
   }
-  return all;
+  return result;
 }
 
 // Compares numbers and flags as texts, because some servers send them that way.
-std::string differences(const std::string& what, const Value& own, const Value& reply) {
+std::string differences(const std::string& name, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())
-    return what + ": " + writeJson(own) + ", the server has " + writeJson(reply) + '\n';
-  std::string all;
+    return name + ": " + writeJson(own) + ", the server has " + writeJson(reply) + '\n';
+  std::string text;
   for (const auto& [key, value] : own.entries())
-    all += differences(what + ' ' + key.text(), value, reply[key]);
+    text += differences(name + ' ' + key.text(), value, reply[key]);
   for (const auto& [key, value] : reply.entries())
-    if (!own.has(key)) all += differences(what + ' ' + key.text(), {}, value);
-  return all;
+    if (!own.has(key)) text += differences(name + ' ' + key.text(), {}, value);
+  return text;
 }
 
 }  // namespace
 
-std::string itemDifferences(const Value& player) {
-  std::string all =
-      differences("card", amounts(PlayerCardsMapModel().data), amounts(recordsById("pcid", player["cards"])));
+std::string itemDifferences(const Value& serverPlayer) {
+  std::string text = differences("card", amounts(PlayerCardsMapModel().data),
+                                 amounts(recordsById("pcid", serverPlayer["cards"])));
   for (const ItemKind& kind : itemKinds())
     if (const Stock* stock = kind.stock)
-      all += differences(std::string(kind.key), amounts(stock->getMap()),
-                         amounts(recordsById(stock->id, player[stock->login])));
-  return all;
+      text += differences(std::string(kind.key), amounts(stock->getMap()),
+                          amounts(recordsById(stock->id, serverPlayer[stock->login])));
+  return text;
 }
 
 }  // namespace club::terminal

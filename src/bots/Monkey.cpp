@@ -65,12 +65,12 @@ size_t memoryInUse() {
 
 }  // namespace
 
-Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content,
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
                ReplyIntegrity replyIntegrity)
     : log_(folder + "/steps.txt"),
       random_(seed),
-      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
-              false, repeatableStartDate),
+      client_(levels[seed % std::size(levels)], {.folder = folder, .content = contentFolder, .seed = seed},
+              "", false, repeatableStartDate),
       replyIntegrity_(replyIntegrity) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
@@ -86,8 +86,8 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
   wait(2);
 }
 
-void Monkey::note(const std::string& done) {
-  const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
+void Monkey::note(const std::string& action) {
+  const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + action;
   if (!recentActions_.empty() && recentActions_.back() == step) return;
   log_ << step << std::endl;
   recentActions_.push_back(step);
@@ -182,7 +182,8 @@ void Monkey::checkLogAndPrices() {
   // Some prices are reset at midnight, and the client learns this only from the next reply.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
-  if (const std::string paid = priceWatch_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
+  if (const std::string problems = priceWatch_.unannouncedPrices(); !problems.empty() && !isMidnight)
+    fail(problems);
 }
 
 void Monkey::checkLayout() {
@@ -203,13 +204,14 @@ void Monkey::check() {
   if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
   if (replyIntegrity_ == ReplyIntegrity::Intact) checkLogAndPrices();
   // The client may resend a request, but only with the same `seq`.
-  std::map<std::string, std::string> done;
+  std::map<std::string, std::string> seqByRequest;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))
       receivedRequestPaths_.push_back(request.path);
     if (!request.hasChangedState || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
-    const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+    const auto& first =
+        seqByRequest.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
     if (first != seq) fail("done twice: " + request.path);
   }
 }
@@ -256,8 +258,8 @@ void Monkey::goHome() {
     check();
   }
   if (!isAtHome()) {
-    const auto& asked = client_.server.received;
-    fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
+    const auto& requests = client_.server.received;
+    fail("no way home" + (requests.empty() ? "" : "; asks for " + requests.back().path));
   }
 }
 
@@ -287,7 +289,8 @@ void Monkey::checkAccount() {
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());
-  if (const std::string other = itemDifferences(client_.remembered["player"]); !other.empty()) fail(other);
+  if (const std::string differences = itemDifferences(client_.remembered["player"]); !differences.empty())
+    fail(differences);
 }
 
 void Monkey::checkMemory() {
@@ -299,8 +302,8 @@ void Monkey::checkMemory() {
          " bytes");
 }
 
-void Monkey::fail(const std::string& what) {
-  throw std::runtime_error(what + "\n\n" + join(recentActions_, "\n") + "\n\n" +
+void Monkey::fail(const std::string& problem) {
+  throw std::runtime_error(problem + "\n\n" + join(recentActions_, "\n") + "\n\n" +
                            printed(pageOf(stage().root())));
 }
 

@@ -46,7 +46,7 @@ class Monkey {
   std::vector<std::string> recentActions_;
 
   bool oneIn(int count) { return random_.integer(1, count) == 1; }
-  void note(const std::string& done);
+  void note(const std::string& action);
   void wait(double seconds);
 
   void disturb();
@@ -65,7 +65,7 @@ class Monkey {
   void checkAccount();
   void checkMemory();
   void check();
-  [[noreturn]] void fail(const std::string& what);
+  [[noreturn]] void fail(const std::string& problem);
 };
 
 }  // namespace club::terminal

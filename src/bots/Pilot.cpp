@@ -54,18 +54,19 @@ void Pilot::wait(double seconds) {
   }
 }
 
-void Pilot::waitFor(const std::string& what, const std::function<bool()>& isThere) {
+void Pilot::waitFor(const std::string& description, const std::function<bool()>& isThere) {
   for (double waited = 0; !isThere(); waited += betweenTaps) {
     if (waited > patience)
-      throw Stuck("no " + what + " on " + currentScreenPath() + ":\n" + describe(pageOf(stage().root())));
+      throw Stuck("no " + description + " on " + currentScreenPath() + ":\n" +
+                  describe(pageOf(stage().root())));
     wait(betweenTaps);
   }
 }
 
 std::shared_ptr<View> Pilot::touchableView(const std::string& name) { return named(choices(), name); }
 
-void Pilot::report(const std::string& done) {
-  say_("== " + currentScreenPath() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
+void Pilot::report(const std::string& action) {
+  say_("== " + currentScreenPath() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + action + "\n\n");
 }
 
 void Pilot::tap(const std::string& name) {
@@ -103,15 +104,15 @@ void Pilot::logIn() {
 
 void Pilot::closeDialogs() {
   const auto wayOut = []() -> std::optional<Choice> {
-    const std::vector<Choice> inReach = choices();
-    const auto on = std::ranges::find_if(inReach, &Choice::onlyContinues);
-    if (on != inReach.end()) return *on;
-    const std::vector<Choice> out = pageOf(stage().root()).exits;
-    return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
+    const std::vector<Choice> options = choices();
+    const auto found = std::ranges::find_if(options, &Choice::onlyContinues);
+    if (found != options.end()) return *found;
+    const std::vector<Choice> exits = pageOf(stage().root()).exits;
+    return options.empty() || exits.empty() ? std::nullopt : std::optional(exits.front());
   };
   while (dialogs().top()) {
     waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
-    if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
+    if (const auto choice = dialogs().top() ? wayOut() : std::nullopt) touch(*choice);
     wait(1);
   }
 }

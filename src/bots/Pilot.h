@@ -40,13 +40,13 @@ class Pilot {
   std::function<void(const std::string&)> say_;
   size_t triedAnswerCount_ = 0;
 
-  void waitFor(const std::string& what, const std::function<bool()>& isThere);
+  void waitFor(const std::string& description, const std::function<bool()>& isThere);
   std::shared_ptr<View> touchableView(const std::string& name);
   bool playUntil(const std::function<bool()>& isOver, double maxSeconds);
   void playUntil(const std::function<bool()>& isOver);
   void makeMatchDecision();
   void touch(const Choice& choice);
-  void report(const std::string& done);
+  void report(const std::string& action);
 };
 
 }  // namespace club::terminal

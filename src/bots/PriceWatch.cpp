@@ -38,13 +38,13 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 using Balances = std::map<std::string, double>;
 
 Balances balances() {
-  Balances all;
+  Balances result;
   for (const Currency& currency : currencies())
     // The number of medals is unknown until the arena's record arrives
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
-      all[currency.terminalName] += balanceOf(currency.key);
-  for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
-  return all;
+      result[currency.terminalName] += balanceOf(currency.key);
+  for (const int id : tickets) result[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
+  return result;
 }
 
 // Records each change separately, because a purchase with diamonds can also give diamonds.
@@ -54,9 +54,9 @@ struct Ledger {
 
   void note() {
     if (!last) return;
-    for (const auto& [name, now] : balances()) {
-      const double before = std::exchange(last->try_emplace(name, now).first->second, now);
-      if (now != before) changes.emplace_back(name, now - before);
+    for (const auto& [name, balance] : balances()) {
+      const double oldBalance = std::exchange(last->try_emplace(name, balance).first->second, balance);
+      if (balance != oldBalance) changes.emplace_back(name, balance - oldBalance);
     }
   }
 };
@@ -118,10 +118,10 @@ bool containsNumber(const std::string& text, const std::string& figure) {
   };
   for (size_t at = text.find(figure); at != text.npos; at = text.find(figure, at + 1)) {
     const size_t end = at + figure.size();
-    const bool continues = isPartOfNumber(end) || (text[end] == ',' && isPartOfNumber(end + 1));
+    const bool isContinued = isPartOfNumber(end) || (text[end] == ',' && isPartOfNumber(end + 1));
     const bool startsEarlier =
         at > 0 && (isPartOfNumber(at - 1) || text[at - 1] == ',' || text[at - 1] == '.');
-    if (!continues && !startsEarlier) return true;
+    if (!isContinued && !startsEarlier) return true;
   }
   return false;
 }
@@ -141,8 +141,8 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
 // The balance may fall by less than the price: energy increases automatically, and finishing a building gets
 // cheaper every minute.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
-  const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
-  for (int extra = 0; extra <= more; ++extra)
+  const int tolerance = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
+  for (int extra = 0; extra <= tolerance; ++extra)
     if (showsAmount(texts, name, amount + extra)) return true;
   return false;
 }
@@ -194,27 +194,27 @@ std::string PriceWatch::unannouncedPrices() {
              showsPrice(page.texts, name, price / selectedAmount(page.texts));
     });
   };
-  std::string all;
+  std::string problems;
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {
     const auto& [name, amount] = change;
     if (amount < 0 && !isAnnounced(name, -amount))
-      all += Value(-amount).text() + ' ' + name + " not announced\n";
+      problems += Value(-amount).text() + ' ' + name + " not announced\n";
     return amount < 0;
   });
-  return all;
+  return problems;
 }
 
 std::string PriceWatch::unannouncedChanges() {
   if (belongsToLastTouch()) return "";
-  std::string all = unannouncedPrices();
+  std::string problems = unannouncedPrices();
   Texts news;
   std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(news, news.end()));
   for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {
-    const bool comesByItself = name == "energy" && amount == 1;
-    if (!comesByItself && !showsAmount(pages_.back().texts, name, amount) && !showsReward(news, name, amount))
-      all += Value(amount).text() + ' ' + name + " came untold\n";
+    const bool isAutomatic = name == "energy" && amount == 1;
+    if (!isAutomatic && !showsAmount(pages_.back().texts, name, amount) && !showsReward(news, name, amount))
+      problems += Value(amount).text() + ' ' + name + " came untold\n";
   }
-  return all;
+  return problems;
 }
 
 }  // namespace club::terminal

@@ -38,10 +38,12 @@ class Assignment {
     const size_t next = footballerAt.size();
     footballerAt.push_back(nobody);
     findMoves(next);
-    const auto all = [this](size_t index) { return gainIfFreed_[index] + worth(index, bestFree(index)); };
+    const auto totalGain = [this](size_t index) {
+      return gainIfFreed_[index] + worth(index, bestFree(index));
+    };
     size_t last = next;
     for (size_t index = next; index-- > 0;)
-      if (all(index) > all(last)) last = index;
+      if (totalGain(index) > totalGain(last)) last = index;
     size_t footballer = bestFree(last);
     if (footballer != nobody) isFree_[footballer] = false;
     for (size_t index = last;; index = nextPosition_[index]) {
@@ -57,15 +59,15 @@ class Assignment {
     gainIfFreed_.assign(next + 1, 0);
     nextPosition_.assign(next + 1, next);
     for (size_t other = 0; other < next; ++other) gainIfFreed_[other] = gain(next, other);
-    for (bool finds = true; finds;) {
-      finds = false;
+    for (bool hasChanged = true; hasChanged;) {
+      hasChanged = false;
       for (size_t index = 0; index < next; ++index)
         for (size_t other = 0; other < next; ++other) {
-          const long won = gainIfFreed_[index] + gain(index, other);
-          if (won <= gainIfFreed_[other]) continue;
-          gainIfFreed_[other] = won;
+          const long newGain = gainIfFreed_[index] + gain(index, other);
+          if (newGain <= gainIfFreed_[other]) continue;
+          gainIfFreed_[other] = newGain;
           nextPosition_[other] = index;
-          finds = true;
+          hasChanged = true;
         }
     }
   }

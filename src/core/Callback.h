@@ -17,8 +17,8 @@ decltype(auto) callWith(F&& function, A&&... arguments) {
     static_assert(sizeof...(A) > 0, "this function takes other arguments");
     if constexpr (sizeof...(A) > 0)
       return [&]<size_t... I>(std::index_sequence<I...>) -> decltype(auto) {
-        std::tuple<A&&...> all(std::forward<A>(arguments)...);
-        return callWith(function, std::get<I>(std::move(all))...);
+        std::tuple<A&&...> argumentTuple(std::forward<A>(arguments)...);
+        return callWith(function, std::get<I>(std::move(argumentTuple))...);
       }(std::make_index_sequence<sizeof...(A) - 1>());
   }
 }

@@ -15,10 +15,10 @@ std::string withTrailingSlash(const std::string& server) {
 
 bool trusted(const std::string& server) {
   const std::string host = hostNameOf(server);
-  const auto& own = club::host().options().servers;
+  const auto& servers = club::host().options().servers;
   const bool secured = config().accountServerUrl.starts_with("https://");
   return !host.empty() && (!secured || server.starts_with("https://")) &&
-         (own.empty() || std::ranges::any_of(own, [&](const std::string& name) {
+         (servers.empty() || std::ranges::any_of(servers, [&](const std::string& name) {
             return host == name || host.ends_with('.' + name);
           }));
 }

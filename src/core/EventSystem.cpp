@@ -70,8 +70,8 @@ void EventSystem::remove(std::string_view name, const Owner* owner, const void* 
 void EventSystem::removeEvent(const Listener& listener) {
   const auto channel = channels_->find(listener.event);
   if (channel == channels_->end()) return;
-  for (const auto& known : channel->second.listeners)
-    if (known.get() == &listener) known->removed = true;
+  for (const auto& entry : channel->second.listeners)
+    if (entry.get() == &listener) entry->removed = true;
   eraseRemovedListeners(channel->second);
 }
 

@@ -40,13 +40,14 @@ std::string formatIntWithComma(const Value& value) {
 std::string formatIntWithTenThousands(const Value& value) {
   if (!value.number()) return value.text();
   const double number = value.num();
-  const auto all = units();
-  for (size_t i = 0; i < all.size(); ++i) {
-    if (number < all[i].size) continue;
-    if (i + 1 == all.size()) return trans(all[i].name, std::floor(number / (all[i].size / 100)) / 100);
-    const std::string text = trans(all[i].name, std::floor(number / all[i].size));
-    const double rest = std::floor(std::fmod(number, all[i].size) / all[i + 1].size);
-    return rest > 0 ? trans(all[i + 1].name, text + formatNumber(rest)) : text;
+  const auto allUnits = units();
+  for (size_t i = 0; i < allUnits.size(); ++i) {
+    if (number < allUnits[i].size) continue;
+    if (i + 1 == allUnits.size())
+      return trans(allUnits[i].name, std::floor(number / (allUnits[i].size / 100)) / 100);
+    const std::string text = trans(allUnits[i].name, std::floor(number / allUnits[i].size));
+    const double rest = std::floor(std::fmod(number, allUnits[i].size) / allUnits[i + 1].size);
+    return rest > 0 ? trans(allUnits[i + 1].name, text + formatNumber(rest)) : text;
   }
   return value.text();
 }
@@ -112,24 +113,26 @@ std::string convertSecondToMonth(const Value& timestamp) {
 
 // Adds calendar days rather than 24 hours at a time, because the clocks may change in between.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
-  constexpr double most = 366;
-  const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);
+  constexpr double maxDays = 366;
+  const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, maxDays);
   const std::tm first = localTime(from);
   std::vector<Date> days;
   for (int day = 0; day < count; ++day) {
-    std::tm next = first;
-    next.tm_mday += day;
-    next.tm_isdst = -1;
-    days.push_back(dateOf(static_cast<double>(std::mktime(&next))));
+    std::tm date = first;
+    date.tm_mday += day;
+    date.tm_isdst = -1;
+    days.push_back(dateOf(static_cast<double>(std::mktime(&date))));
   }
   return days;
 }
 
 Duration convertSecondToTimeTable(double seconds) {
-  const double all = emulator::num::round(seconds);
-  const auto within = [all](double unit) { return all - std::floor(all / unit) * unit; };
-  return {std::floor(all / secondsPerDay), std::floor(within(secondsPerDay) / secondsPerHour),
-          std::floor(within(secondsPerHour) / secondsPerMinute), within(secondsPerMinute)};
+  const double wholeSeconds = emulator::num::round(seconds);
+  const auto remainder = [wholeSeconds](double unit) {
+    return wholeSeconds - std::floor(wholeSeconds / unit) * unit;
+  };
+  return {std::floor(wholeSeconds / secondsPerDay), std::floor(remainder(secondsPerDay) / secondsPerHour),
+          std::floor(remainder(secondsPerHour) / secondsPerMinute), remainder(secondsPerMinute)};
 }
 
 std::string convertSecondToTime(double seconds) {

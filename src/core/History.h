@@ -24,13 +24,13 @@ class History {
 
   // A second push with the same tag replaces the first.
   void push(T value, const std::string& tag = "") {
-    T before = get_();
+    T oldValue = get_();
     set_(std::move(value));
-    std::optional<T> earlier = tag.empty() ? std::nullopt : take(find(tag));
-    savedValues_.push_back({tag, earlier ? std::move(*earlier) : std::move(before)});
+    std::optional<T> taggedValue = tag.empty() ? std::nullopt : take(find(tag));
+    savedValues_.push_back({tag, taggedValue ? std::move(*taggedValue) : std::move(oldValue)});
   }
   void pop(const std::string& tag = "") {
-    if (auto before = take(find(tag))) set_(std::move(*before));
+    if (auto savedValue = take(find(tag))) set_(std::move(*savedValue));
   }
   std::optional<T> peek(const std::string& tag = "") const {
     const size_t at = find(tag);

@@ -12,10 +12,10 @@ namespace {
 constexpr const char* patchable[] = {"Item", "ItemContent", "Paster", "RedPacket", "Medal", "ExchangeItem"};
 
 std::string fileText(const std::filesystem::path& file) {
-  std::ifstream in(file, std::ios::binary);
-  if (!in) throw TableError("no table file " + file.string());
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) throw TableError("no table file " + file.string());
   std::ostringstream text;
-  text << in.rdbuf();
+  text << stream.rdbuf();
   return std::move(text).str();
 }
 
@@ -63,8 +63,8 @@ Value parseTable(std::string_view text, const std::string& name) {
   SeriesReader series;
   for (const auto& [key, row] : table.entries())
     if (row.has("series")) {
-      const Value own = row.take("series");
-      table.set(key, Value::joined(row, series.membersOf(own)));
+      const Value seriesName = row.take("series");
+      table.set(key, Value::joined(row, series.membersOf(seriesName)));
     }
   return table;
 }
@@ -80,14 +80,14 @@ StaticTables::StaticTables(std::filesystem::path data, std::vector<std::string> 
 
 std::filesystem::path StaticTables::pathOf(const std::string& name) const {
   for (const std::string& edition : editions_)
-    if (auto own = folder_ / "distribute" / edition / (name + ".json"); std::filesystem::exists(own))
-      return own;
+    if (auto path = folder_ / "distribute" / edition / (name + ".json"); std::filesystem::exists(path))
+      return path;
   return folder_ / (name + ".json");
 }
 
 Value StaticTables::operator[](std::string_view name) {
   const std::string key(name);
-  if (const auto known = tables_.find(key); known != tables_.end()) return known->second;
+  if (const auto found = tables_.find(key); found != tables_.end()) return found->second;
   return tables_[key] = parseTable(fileText(pathOf(key)), key);
 }
 

@@ -21,12 +21,12 @@ bool same(const Value& a, const Value& b) {
 Store& cache() { return service<Store>(); }
 
 Store::Entry& Store::entry(const std::string& key) {
-  if (const auto known = entries_.find(key); known != entries_.end()) return known->second;
-  Entry fresh;
+  if (const auto found = entries_.find(key); found != entries_.end()) return found->second;
+  Entry newEntry;
   const std::string text = preferences().get(key);
-  fresh.persistent = !text.empty();
-  if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // added last, in case reading throws
+  newEntry.persistent = !text.empty();
+  if (!text.empty()) newEntry.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
+  return entries_.emplace(key, std::move(newEntry)).first->second;  // added last, in case reading throws
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -40,15 +40,15 @@ bool Store::setLocalData(const std::string& key, Value value, Persistence mode) 
   Entry& old = entry(key);
   if (old.readOnly || (old.persistent && mode == Persistence::No)) return false;
   if (same(old.value, value)) {
-    const bool kept = mode == Persistence::No || (mode == Persistence::Preference && old.persistent);
-    return kept || save(key, mode);
+    const bool isKept = mode == Persistence::No || (mode == Persistence::Preference && old.persistent);
+    return isKept || save(key, mode);
   }
-  const bool dropped = mode == Persistence::No && value.isAbsent();
+  const bool isDropped = mode == Persistence::No && value.isAbsent();
   old.value = std::move(value);
-  const bool kept = mode == Persistence::No || save(key, mode);
-  if (dropped) entries_.erase(key);
+  const bool isKept = mode == Persistence::No || save(key, mode);
+  if (isDropped) entries_.erase(key);
   callListener(key, "onChanged");
-  return kept;
+  return isKept;
 }
 
 bool Store::save(const std::string& key, Persistence mode) {
@@ -96,23 +96,23 @@ void Store::callListener(const std::string& key, const std::string& event) {
   const auto found = listeners_.find(key);
   if (found == listeners_.end()) return;
   // Copied, because a listener may register others.
-  std::vector<Listener> called;
+  std::vector<Listener> listeners;
   for (const auto& [name, events] : found->second)
     if (const auto listener = events.find(event); listener != events.end())
-      called.push_back(listener->second);
-  for (const Listener& listener : called) listener(key, get(key));
+      listeners.push_back(listener->second);
+  for (const Listener& listener : listeners) listener(key, get(key));
 }
 
 void Store::snapshot(const std::string& name) {
-  const Value all = Value::record();
+  const Value record = Value::record();
   for (const auto& [key, stored] : entries_)
-    if (stored.snapshot) all.set(key, stored.value);
-  files().write(snapshotFolder, name, writeJson(all));
+    if (stored.snapshot) record.set(key, stored.value);
+  files().write(snapshotFolder, name, writeJson(record));
 }
 
 void Store::loadSnapshot(const std::string& name) {
-  const Value all = readJson(files().read(snapshotFolder, name).value_or(""));
-  for (const auto& [key, value] : all.entries()) setLocalData(key.text(), value, Persistence::Snapshot);
+  const Value record = readJson(files().read(snapshotFolder, name).value_or(""));
+  for (const auto& [key, value] : record.entries()) setLocalData(key.text(), value, Persistence::Snapshot);
 }
 
 void Store::setGlobalTempData(Value value, const std::string& slot) {

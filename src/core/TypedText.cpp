@@ -40,10 +40,10 @@ std::string trimInvisibleCharacters(const std::string& typed) {
 
 std::string withoutEmoji(const std::string& typed) {
   constexpr size_t longestKept = 3;  // in bytes; most emoji have 4
-  std::string kept;
+  std::string result;
   for (const std::string& character : splitCharacter(typed))
-    if (character.size() <= longestKept) kept += character;
-  return kept;
+    if (character.size() <= longestKept) result += character;
+  return result;
 }
 
 }  // namespace club

@@ -28,26 +28,28 @@ std::string pictureAt(const PicturePathById& pictures, const std::string& id) {
 }  // namespace
 
 std::string PicturePathById::operator()(const Value& id) const {
-  const std::string own = pictureAt(*this, id.text());
-  return own.empty() ? pictureAt(*this, common) : own;
+  const std::string picture = pictureAt(*this, id.text());
+  return picture.empty() ? pictureAt(*this, common) : picture;
 }
 
 std::string PicturePathByQuality::operator()(int quality) const {
   return PicturePathById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
 }
 
-std::string qualityTag(int quality, bool plus) { return std::to_string(quality) + (plus ? "_Plus" : ""); }
+std::string qualityTag(int quality, bool isPlus) { return std::to_string(quality) + (isPlus ? "_Plus" : ""); }
 
 std::string getExchangeItemIcon(const Value& id) {
-  const std::string own = exchangeItems(id);
-  return own.empty() ? getItemIcon({}) : own;
+  const std::string picture = exchangeItems(id);
+  return picture.empty() ? getItemIcon({}) : picture;
 }
 
 std::string getCardPieceBox(bool universal, int quality) {
   return pieceBoxes(universal ? "Universal_Quality" : quality == 7 ? "Piece_Quality_7" : "Normal_Quality");
 }
 
-std::string getSponsorIcon(const Value& id, bool small) { return small ? smallSponsors(id) : sponsors(id); }
+std::string getSponsorIcon(const Value& id, bool isSmall) {
+  return isSmall ? smallSponsors(id) : sponsors(id);
+}
 
 std::string getStoreGachaIconByLayout(const Value& layout) {
   const int number = layout.toint();
@@ -61,8 +63,8 @@ std::string getPositionQualityPoint(int quality) {
 }
 
 StorePicture getStoreItemIcon(const Value& id) {
-  const std::string own = inStore(id);
-  return own.empty() ? StorePicture{getItemIcon(id), true} : StorePicture{own, false};
+  const std::string picture = inStore(id);
+  return picture.empty() ? StorePicture{getItemIcon(id), true} : StorePicture{picture, false};
 }
 
 }  // namespace club

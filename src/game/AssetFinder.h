@@ -40,7 +40,7 @@ inline constexpr PicturePathById  //
 std::string getExchangeItemIcon(const Value& id);
 
 // Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
-std::string qualityTag(int quality, bool plus);
+std::string qualityTag(int quality, bool isPlus);
 inline constexpr PicturePathByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
     getCardNameBox{{"Common/Images/CardQuality/NameBox*.png"}},
@@ -73,7 +73,7 @@ inline constexpr PicturePathById  //
     getArenaStoreMoneyIcon{"Scene/Arena/Images/Main/Medal*.png"},
     getVideoReplayMatchTypeIcon{"Scene/VideoReplay/Images/MatchTypeIcon/*Icon.png"},
     getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
-std::string getSponsorIcon(const Value& id, bool small = false);
+std::string getSponsorIcon(const Value& id, bool isSmall = false);
 std::string getStoreGachaIconByLayout(const Value& layout);
 std::string getPositionQualityPoint(int quality);
 

@@ -8,19 +8,19 @@
 namespace club {
 
 Deferred<bool> Animator::play(std::string_view state, double from) {
-  const Deferred<bool> over;
+  const Deferred<bool> finished;
   const auto clip = std::ranges::find(clips_, state, &Clip::state);
   if (clip == clips_.end()) echoError(name + " has no clip " + std::string(state));
   if (clip == clips_.end() || isDestroyed()) {
-    over.give(false);
-    return over;
+    finished.give(false);
+    return finished;
   }
   playingClip_ = &*clip;
   clipTime_ = from;
   ++playbackId_;
   if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
-  answer(std::exchange(clipFinished_, over), false);
-  return over;
+  answer(std::exchange(clipFinished_, finished), false);
+  return finished;
 }
 
 void Animator::stop() {
@@ -29,8 +29,8 @@ void Animator::stop() {
   answer(std::exchange(clipFinished_, {}), false);
 }
 
-void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) {
-  if (waiting) waiting->give(whole);
+void Animator::answer(const std::optional<Deferred<bool>>& deferred, bool isWhole) {
+  if (deferred) deferred->give(isWhole);
 }
 
 // If an event destroys the object, or stops or restarts the clip, this call must not change anything else.
@@ -39,21 +39,22 @@ bool Animator::advance(const Time& time) {
   if (!playingClip_) return isInMotionList_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
-  const auto goesOn = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
-  const double before = clipTime_;
+  const auto isStillPlaying = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
+  const double oldTime = clipTime_;
   clipTime_ += time.passed(clock) * speed;
-  const bool over = clipTime_ >= clip.length;
+  const bool isOver = clipTime_ >= clip.length;
   for (const Clip::Event& event : clip.events)
-    if (event.at >= before && (event.at < clipTime_ || over) && goesOn()) guarded(name, event.call);
-  if (!goesOn() || !over) return true;
+    if (event.at >= oldTime && (event.at < clipTime_ || isOver) && isStillPlaying())
+      guarded(name, event.call);
+  if (!isStillPlaying() || !isOver) return true;
   if (clip.loops) {
     clipTime_ = std::fmod(clipTime_, clip.length);
     return true;
   }
   playingClip_ = nullptr;
-  const auto waiting = std::exchange(clipFinished_, {});
+  const auto finished = std::exchange(clipFinished_, {});
   if (clip.atEnd) guarded(name, clip.atEnd);
-  answer(waiting, true);
+  answer(finished, true);
   return isInMotionList_ = playingClip_ != nullptr;
 }
 

@@ -60,7 +60,7 @@ class Animator : public Node, public Moving {
   int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;
 
-  static void answer(const std::optional<Deferred<bool>>& waiting, bool whole);
+  static void answer(const std::optional<Deferred<bool>>& deferred, bool isWhole);
   bool advance(const Time& time) override;
 };
 

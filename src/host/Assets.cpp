@@ -7,8 +7,8 @@ namespace club {
 bool hasAsset(std::string_view path) { return assets().has(path); }
 
 double Assets::soundLength(const std::string& path) const {
-  const auto known = soundLengths_.find(path);
-  return known == soundLengths_.end() ? 1 : known->second;
+  const auto found = soundLengths_.find(path);
+  return found == soundLengths_.end() ? 1 : found->second;
 }
 
 }  // namespace club

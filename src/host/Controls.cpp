@@ -10,8 +10,8 @@ namespace {
 
 // Takes the listener by value, because it may replace itself while it runs
 template <class... A>
-void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
-  if (listener) listener(what...);
+void tell(std::function<void(A...)> listener, std::type_identity_t<A>... arguments) {
+  if (listener) listener(arguments...);
 }
 
 }  // namespace
@@ -28,15 +28,15 @@ Slider::Slider(Range range) : range_(range), value_(range.from) { size = {100, 2
 
 void Slider::set(double value) {
   const auto& [from, to, step] = range_;
-  const double inside = std::clamp(value, from, to);
-  value_ = step > 0 ? from + std::round((inside - from) / step) * step : inside;
+  const double clamped = std::clamp(value, from, to);
+  value_ = step > 0 ? from + std::round((clamped - from) / step) * step : clamped;
 }
 
 void Slider::onDrag(const PointerEvent& event) {
   draggedValue_ += event.moved.x / size.x * (range_.to - range_.from);
-  const double before = value_;
+  const double oldValue = value_;
   set(draggedValue_);
-  if (value_ != before) tell(onChange, value_);
+  if (value_ != oldValue) tell(onChange, value_);
 }
 
 void Slider::onEndDrag(const PointerEvent&) { tell(onRelease); }

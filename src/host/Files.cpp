@@ -32,16 +32,16 @@ constexpr size_t readAtOnce = 64 << 10;  // bytes
 std::string safeName(std::string_view name) {
   std::string safe;
   for (const char c : name) {
-    const bool plain = c != '/' && c != '\\' && c != '%' && static_cast<unsigned char>(c) >= 32 &&
-                       !(c == '.' && safe.empty());  // prevents the name ".."
-    safe += plain ? std::string(1, c) : format("%%%02X", static_cast<unsigned char>(c));
+    const bool isPlain = c != '/' && c != '\\' && c != '%' && static_cast<unsigned char>(c) >= 32 &&
+                         !(c == '.' && safe.empty());  // prevents the name ".."
+    safe += isPlain ? std::string(1, c) : format("%%%02X", static_cast<unsigned char>(c));
   }
   return safe;
 }
 
 struct OpenFile {
   const int file;
-  OpenFile(const std::string& path, int how) : file(::open(path.c_str(), how | O_CLOEXEC, onlyOwner)) {}
+  OpenFile(const std::string& path, int flags) : file(::open(path.c_str(), flags | O_CLOEXEC, onlyOwner)) {}
   OpenFile(const OpenFile&) = delete;
   ~OpenFile() {
     if (file >= 0) ::close(file);
@@ -53,21 +53,21 @@ struct OpenFile {
 bool fill(const std::string& path, std::string_view bytes) {
   // A file left over from a crash isn't reused, because another user may have access to it.
   ::unlink(path.c_str());
-  const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
-  if (to.file < 0) return false;
+  const OpenFile target(path, O_WRONLY | O_CREAT | O_EXCL);
+  if (target.file < 0) return false;
   while (!bytes.empty()) {
-    const ssize_t size = ::write(to.file, bytes.data(), bytes.size());
+    const ssize_t size = ::write(target.file, bytes.data(), bytes.size());
     if (size <= 0) return false;
     bytes.remove_prefix(static_cast<size_t>(size));
   }
-  return to.settled();
+  return target.settled();
 }
 
 }  // namespace
 
 std::string Files::path(std::string_view subfolder, std::string_view name, std::string_view kind) const {
-  const std::string inside = subfolder.empty() ? "/" : '/' + safeName(subfolder) + '/';
-  return folder_ + inside + safeName(name) + '.' + std::string(kind);
+  const std::string folder = subfolder.empty() ? "/" : '/' + safeName(subfolder) + '/';
+  return folder_ + folder + safeName(name) + '.' + std::string(kind);
 }
 
 ReadError::ReadError(const std::string& file, int errorNumber)
@@ -94,50 +94,51 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
 
 Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                             std::string_view kind) const {
-  const std::string target = path(subfolder, name, kind), beside = target + ".new";
-  if (const std::string lost = lock_ ? lock_->lockLossReason() : ""; !lost.empty()) {
-    echoError("can't write " + target + ": " + lost);
-    return {lost};
+  const std::string target = path(subfolder, name, kind), temporaryPath = target + ".new";
+  if (const std::string lossReason = lock_ ? lock_->lockLossReason() : ""; !lossReason.empty()) {
+    echoError("can't write " + target + ": " + lossReason);
+    return {lossReason};
   }
   const std::string parent = std::filesystem::path(target).parent_path();
   std::error_code noFolder;
   std::filesystem::create_directories(parent, noFolder);
 
-  const bool written = fill(beside, bytes) && std::rename(beside.c_str(), target.c_str()) == 0 &&
+  const bool written = fill(temporaryPath, bytes) &&
+                       std::rename(temporaryPath.c_str(), target.c_str()) == 0 &&
                        OpenFile(parent, O_RDONLY).settled();
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // frees its space, in case the disk is full
+  ::unlink(temporaryPath.c_str());  // frees its space, in case the disk is full
   return {problem};
 }
 
 void Files::keepNewest(std::string_view subfolder, size_t count) const {
-  std::vector<std::filesystem::directory_entry> all;
+  std::vector<std::filesystem::directory_entry> entries;
   std::error_code ignored;
   for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
-    if (each.is_regular_file()) all.push_back(each);
-  std::ranges::sort(all, std::greater(), [&](const auto& each) { return each.last_write_time(ignored); });
-  for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
+    if (each.is_regular_file()) entries.push_back(each);
+  std::ranges::sort(entries, std::greater(), [&](const auto& each) { return each.last_write_time(ignored); });
+  for (size_t i = count; i < entries.size(); ++i) std::filesystem::remove(entries[i], ignored);
 }
 
 std::string availablePath(const std::string& path,
                           const std::function<bool(const std::string&)>& mayReplace) {
-  std::string free = path;
+  std::string candidate = path;
   const auto isFree = [&] {
     std::error_code ignored;
-    return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
-           (mayReplace && mayReplace(free));
+    return !std::filesystem::exists(std::filesystem::symlink_status(candidate, ignored)) ||
+           (mayReplace && mayReplace(candidate));
   };
-  for (int number = 2; !isFree(); ++number) free = path + '.' + std::to_string(number);
-  return free;
+  for (int number = 2; !isFree(); ++number) candidate = path + '.' + std::to_string(number);
+  return candidate;
 }
 
 namespace {
 
 uint64_t idOf(const std::string& path) {
-  struct stat there{};
-  return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
+  struct stat status{};
+  return ::stat(path.c_str(), &status) == 0 ? status.st_ino : 0;
 }
 
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
@@ -169,21 +170,21 @@ FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
 }
 
 std::string FolderLock::lockLossReason() const {
-  struct stat own{};
-  if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &own) != 0) return "";
-  const uint64_t there = idOf(folder_ + '/' + lockName);
-  if (there == own.st_ino) return "";
-  if (there == 0 && errno != ENOENT) return "";
-  if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
-  const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;
-  if (!again) return "another game was started in " + folder_;
-  ::close(std::exchange(fileDescriptor_, *again));
+  struct stat status{};
+  if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &status) != 0) return "";
+  const uint64_t currentId = idOf(folder_ + '/' + lockName);
+  if (currentId == status.st_ino) return "";
+  if (currentId == 0 && errno != ENOENT) return "";
+  if (currentId == 0 && status.st_nlink > 0) return folder_ + " isn't there any more";
+  const std::optional<int> newLock = currentId == 0 ? lockIn(folder_) : std::nullopt;
+  if (!newLock) return "another game was started in " + folder_;
+  ::close(std::exchange(fileDescriptor_, *newLock));
   return "";
 }
 
 bool FolderLock::wasEverUsed(const std::string& folder) {
-  const std::string kept = Files(folder).path(preferencesFolder, preferencesName);
-  return idOf(folder + '/' + lockName) != 0 || idOf(kept) != 0;
+  const std::string preferencesPath = Files(folder).path(preferencesFolder, preferencesName);
+  return idOf(folder + '/' + lockName) != 0 || idOf(preferencesPath) != 0;
 }
 
 FolderLock::~FolderLock() {
@@ -195,20 +196,20 @@ FolderLock::~FolderLock() {
 Preferences::Preferences(const Files& files) : files_(files) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
-  Value stored = readJson(text.value_or(""), &error);
-  if (stored.isRecord()) {
+  Value savedValues = readJson(text.value_or(""), &error);
+  if (savedValues.isRecord()) {
     files_.write(preferencesFolder, atLastStart, *text);
   } else {
     if (text) {
       const std::string path = files_.path(preferencesFolder, preferencesName),
-                        aside = availablePath(path + ".broken");
-      echoError("the preferences can't be read (" + error + ") and are kept as " + aside);
-      std::rename(path.c_str(), aside.c_str());
+                        backupPath = availablePath(path + ".broken");
+      echoError("the preferences can't be read (" + error + ") and are kept as " + backupPath);
+      std::rename(path.c_str(), backupPath.c_str());
     }
-    stored = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
-    hasUnsavedChanges_ = isSaveRequested_ = stored.isRecord();
+    savedValues = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
+    hasUnsavedChanges_ = isSaveRequested_ = savedValues.isRecord();
   }
-  for (const auto& [key, value] : stored.entries()) values_[key.text()] = value.text();
+  for (const auto& [key, value] : savedValues.entries()) values_[key.text()] = value.text();
 }
 
 std::string Preferences::get(const std::string& key) const {
@@ -233,9 +234,9 @@ void Preferences::save() {
   const std::string path = files_.path(preferencesFolder, preferencesName);
   const bool isDeleted = !values_.empty() && !std::filesystem::exists(path, ignored);
   if (!hasUnsavedChanges_ && !isDeleted) return;
-  const Value all = Value::record();
-  for (const auto& [key, text] : values_) all.set(key, text);
-  saveError_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
+  const Value record = Value::record();
+  for (const auto& [key, text] : values_) record.set(key, text);
+  saveError_ = files_.write(preferencesFolder, preferencesName, writeJson(record)).problem;
   hasUnsavedChanges_ = !saveError_.empty();
 }
 

@@ -64,8 +64,8 @@ class Http::Network {
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
-      int running = 0;
-      curl_multi_perform(multi_, &running);
+      int runningCount = 0;
+      curl_multi_perform(multi_, &runningCount);
       finishEnded();
       if (busy()) curl_multi_poll(multi_, nullptr, 0, wait, &ready);
     }
@@ -138,18 +138,18 @@ class Http::Transfer : public HttpResponse {
   }
   void add(const std::string& header) { headers_ = curl_slist_append(headers_, header.c_str()); }
 
-  static size_t sendBody(char* to, size_t, size_t room, void* transfer) {
+  static size_t sendBody(char* buffer, size_t, size_t room, void* transfer) {
     Transfer& from = *static_cast<Transfer*>(transfer);
-    const size_t size = from.body_.copy(to, room, from.sentCount_);
+    const size_t size = from.body_.copy(buffer, room, from.sentCount_);
     from.sentCount_ += size;
     return size;
   }
 
   static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
-    const size_t taken = std::min(size, maxReplyLength - text.size());
-    text.append(data, taken);
-    return taken == size ? size : CURL_WRITEFUNC_ERROR;
+    const size_t takenSize = std::min(size, maxReplyLength - text.size());
+    text.append(data, takenSize);
+    return takenSize == size ? size : CURL_WRITEFUNC_ERROR;
   }
 };
 
@@ -173,9 +173,9 @@ struct Http::Delayed {
 
 void Http::deliverDueResponses() {
   std::erase_if(delayedResponses_, [](Delayed& each) {
-    const bool due = each.due <= hostTime().unscaled;
-    if (due) *each.reply = std::move(each.answer);
-    return due;
+    const bool isDue = each.due <= hostTime().unscaled;
+    if (isDue) *each.reply = std::move(each.answer);
+    return isDue;
   });
 }
 
@@ -188,10 +188,10 @@ std::shared_ptr<const HttpResponse> Http::post(const HttpPost& post) {
   auto [reply, delay] = standIn->handle(post);
   if (delay > post.timeout) reply = {.error = "timedout"};
   reply.done = true;
-  const auto promised = std::make_shared<HttpResponse>();
+  const auto response = std::make_shared<HttpResponse>();
   delayedResponses_.push_back(
-      {promised, std::move(reply), hostTime().unscaled + std::min(delay, post.timeout)});
-  return promised;
+      {response, std::move(reply), hostTime().unscaled + std::min(delay, post.timeout)});
+  return response;
 }
 
 void Http::poll() {

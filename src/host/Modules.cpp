@@ -41,15 +41,15 @@ Modules::Modules() : lookupTables_(std::make_unique<LookupTables>()) {
   // An edition's view without a prefab uses the prefab of the view that it replaces.
   for (const Module& module : registered<Module>()) {
     const auto replaced = base.find(keyOf(module));
-    const bool own = !module.prefab.empty() || replaced == base.end();
-    lookupTables_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;
+    const bool hasOwnPrefab = !module.prefab.empty() || replaced == base.end();
+    lookupTables_->prefabs[module.type] = hasOwnPrefab ? module.prefab : replaced->second->prefab;
   }
 
   for (const auto& [path, module] : lookupTables_->byPath) {
     const auto replaced = base.find(path);
-    const bool own = replaced != base.end() && replaced->second != module;
-    if (own) lookupTables_->replacements[replaced->second->type] = module;
-    if (own && !replaced->second->prefab.empty())
+    const bool isReplacement = replaced != base.end() && replaced->second != module;
+    if (isReplacement) lookupTables_->replacements[replaced->second->type] = module;
+    if (isReplacement && !replaced->second->prefab.empty())
       lookupTables_->byPrefab[std::string(replaced->second->prefab)] = module;
     if (!module->prefab.empty()) lookupTables_->byPrefab[std::string(module->prefab)] = module;
   }

@@ -63,8 +63,8 @@ std::shared_ptr<Shared> makeModule() {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> makePart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {
-    if (const Module* own = modules().replacementOf(typeid(T)))
-      if (auto node = std::dynamic_pointer_cast<T>(own->make())) return node;
+    if (const Module* replacement = modules().replacementOf(typeid(T)))
+      if (auto node = std::dynamic_pointer_cast<T>(replacement->make())) return node;
   }
   return make<T>(std::forward<Arguments>(arguments)...);
 }

@@ -36,14 +36,14 @@ Value NativeEvents::send(const std::string& name, const Args& args) {
 
 std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {
   // A copy, because a handler may register or remove handlers
-  std::vector<Handler> called;
+  std::vector<Handler> handlers;
   for (const Registered& r : handlers_)
-    if (r.name == name) called.push_back(r.handler);
-  if (called.empty()) return {};
+    if (r.name == name) handlers.push_back(r.handler);
+  if (handlers.empty()) return {};
   Value answer;
-  for (const Handler& handler : called) {
-    const Value own = handler(args);
-    if (answer.isAbsent()) answer = own;
+  for (const Handler& handler : handlers) {
+    const Value result = handler(args);
+    if (answer.isAbsent()) answer = result;
   }
   return answer;
 }

@@ -23,10 +23,10 @@ class NativeEvents {
   // Returns a handle for `unreg`. The handler's parameter and return value are optional.
   template <class F>
   int reg(const std::string& name, F handler) {
-    return add(name, [handler = std::move(handler)](const Args& given) mutable -> Value {
+    return add(name, [handler = std::move(handler)](const Args& arguments) mutable -> Value {
       const auto answer = [&]() -> decltype(auto) {
         if constexpr (std::is_invocable_v<F&, const Args&>)
-          return handler(given);
+          return handler(arguments);
         else
           return handler();
       };

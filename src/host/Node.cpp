@@ -37,9 +37,9 @@ Node& Node::root() {
   return *top;
 }
 
-bool Node::contains(const Node* other) const {
-  while (other && other != this) other = other->parent_;
-  return other != nullptr;
+bool Node::contains(const Node* node) const {
+  while (node && node != this) node = node->parent_;
+  return node != nullptr;
 }
 
 std::shared_ptr<Node> Node::find(std::string_view childName) const {
@@ -61,8 +61,8 @@ void Node::add(std::shared_ptr<Node> child) {
 void Node::moveTo(Node& newParent) {
   if (parent_ == &newParent) return;
   if (newParent.isDestroyed()) return destroy();
-  for (const Node* above = &newParent; above; above = above->parent_)
-    if (above == this) throw std::logic_error(name + " can't go below itself");
+  for (const Node* ancestor = &newParent; ancestor; ancestor = ancestor->parent_)
+    if (ancestor == this) throw std::logic_error(name + " can't go below itself");
   newParent.add(held());
 }
 
@@ -94,15 +94,15 @@ Vec2 turned(Vec2 v, double degrees) {
 }  // namespace
 
 Vec2 Node::toScreen(Vec2 localPoint) const {
-  const Vec2 way = turned({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
-  const Vec2 above{position.x + way.x, position.y + way.y};
-  return parent_ ? parent_->toScreen(above) : above;
+  const Vec2 offset = turned({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
+  const Vec2 pointInParent{position.x + offset.x, position.y + offset.y};
+  return parent_ ? parent_->toScreen(pointInParent) : pointInParent;
 }
 
 Vec2 Node::fromScreen(Vec2 point) const {
-  const Vec2 above = parent_ ? parent_->fromScreen(point) : point;
-  const Vec2 way = turned({above.x - position.x, above.y - position.y}, -rotation);
-  return {scale.x == 0 ? 0 : way.x / scale.x, scale.y == 0 ? 0 : way.y / scale.y};
+  const Vec2 pointInParent = parent_ ? parent_->fromScreen(point) : point;
+  const Vec2 offset = turned({pointInParent.x - position.x, pointInParent.y - position.y}, -rotation);
+  return {scale.x == 0 ? 0 : offset.x / scale.x, scale.y == 0 ? 0 : offset.y / scale.y};
 }
 
 // ---- Visibility ----

@@ -57,7 +57,7 @@ class Node : public Owner {
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
   std::shared_ptr<Node> find(std::string_view childName) const;
-  bool contains(const Node* other) const;  // also true for the object itself
+  bool contains(const Node* node) const;  // also true for the object itself
   template <class T = Node>
   std::shared_ptr<T> held() {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));

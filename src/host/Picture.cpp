@@ -23,8 +23,8 @@ struct Between {
 
 Between between(int at, double factor, int length) {
   const double place = (at + 0.5) / factor - 0.5, whole = std::floor(place);
-  const auto inside = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };
-  return {inside(whole), inside(whole + 1), place - whole};
+  const auto clampedPixel = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };
+  return {clampedPixel(whole), clampedPixel(whole + 1), place - whole};
 }
 
 }  // namespace
@@ -59,10 +59,10 @@ Picture Picture::scaled(double factor) const {
 std::string Picture::toJpeg() const {
   const std::unique_ptr<void, int (*)(tjhandle)> encoder(tjInitCompress(), tjDestroy);
   std::string bytes(tjBufSize(width, height, TJSAMP_420), '\0');
-  auto* to = reinterpret_cast<unsigned char*>(bytes.data());
+  auto* output = reinterpret_cast<unsigned char*>(bytes.data());
   unsigned long size = bytes.size();
   if (tjCompress2(encoder.get(), reinterpret_cast<const unsigned char*>(pixels.data()), width, 0, height,
-                  TJPF_RGBA, &to, &size, TJSAMP_420, jpegQuality, TJFLAG_NOREALLOC) != 0)
+                  TJPF_RGBA, &output, &size, TJSAMP_420, jpegQuality, TJFLAG_NOREALLOC) != 0)
     throw std::runtime_error(std::string("no JPEG: ") + tjGetErrorStr2(encoder.get()));
   bytes.resize(size);
   return bytes;

@@ -8,17 +8,17 @@
 namespace club {
 namespace {
 
-std::shared_ptr<View> handler(Node* touched, View::MessageKind what) {
+std::shared_ptr<View> handler(Node* touched, View::MessageKind kind) {
   for (; touched; touched = touched->parent())
     if (auto* view = dynamic_cast<View*>(touched);
-        view && view->isVisible() && (view->handles & what) && view->takes(what))
+        view && view->isVisible() && (view->handles & kind) && view->takes(kind))
       return view->held<View>();
   return nullptr;
 }
 
-std::shared_ptr<View> meantBy(Vec2 way, const std::shared_ptr<View>& touched) {
+std::shared_ptr<View> meantBy(Vec2 direction, const std::shared_ptr<View>& touched) {
   for (auto view = touched; view; view = handler(view->parent(), View::Drag))
-    if (view->wantsDrag(way)) return view;
+    if (view->wantsDrag(direction)) return view;
   return touched;
 }
 
@@ -61,10 +61,10 @@ void Pointer::press(Node& target, Vec2 at) {
   send(pressedView_, &View::onPointerDown, event_);
 }
 
-void Pointer::move(Node& under, Vec2 to) {
-  event_.moved = {to.x - event_.position.x, to.y - event_.position.y};
-  event_.position = to;
-  event_.under = reached(under).held();
+void Pointer::move(Node& nodeBelow, Vec2 position) {
+  event_.moved = {position.x - event_.position.x, position.y - event_.position.y};
+  event_.position = position;
+  event_.under = reached(nodeBelow).held();
   if (!draggedView_) return;
   if (!std::exchange(event_.dragging, true)) {
     draggedView_ = meantBy(event_.moved, draggedView_);
@@ -76,13 +76,13 @@ void Pointer::move(Node& under, Vec2 to) {
 
 void Pointer::release() {
   const PointerEvent event = event_;
-  Node* under = event.under.get();
+  Node* nodeBelow = event.under.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
-  if (event.canBecomeClick && clicked && handler(under, View::Click) == clicked)
+  if (event.canBecomeClick && clicked && handler(nodeBelow, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.dragging) {
-    send(handler(under, View::Drop), &View::onDrop, event);
+    send(handler(nodeBelow, View::Drop), &View::onDrop, event);
     send(dragged, &View::onEndDrag, event);
   }
   event_ = {};

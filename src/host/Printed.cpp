@@ -15,10 +15,10 @@ namespace club {
 namespace {
 
 std::string typeName(const Node& node) {
-  int failed = 0;
+  int status = 0;
   const std::unique_ptr<char, decltype(&std::free)> full(
-      abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &failed), &std::free);
-  std::string name = failed ? typeid(node).name() : full.get();
+      abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status), &std::free);
+  std::string name = status ? typeid(node).name() : full.get();
   name.resize(std::min(name.size(), name.find('<')));
   return name.substr(name.rfind(':') + 1);
 }
@@ -37,7 +37,7 @@ std::string content(const Node& node) {
 void print(const Node& node, size_t depth, std::string& lines) {
   if (!node.isShown()) return;
   lines += std::string(2 * depth, ' ') + (node.name.empty() ? "-" : node.name) + ' ' + typeName(node);
-  if (const std::string shown = content(node); !shown.empty()) lines += ' ' + shown;
+  if (const std::string text = content(node); !text.empty()) lines += ' ' + text;
   if (node.canvas) lines += format(" order %d", node.canvas->order);
   lines += '\n';
   for (const auto& child : node.children()) print(*child, depth + 1, lines);

@@ -29,9 +29,9 @@ bool Stage::hasStarted(const Node& node) const {
   return !view || view->hasStarted_;
 }
 
-void Stage::send(View::MessageKind which, void (View::*message)()) {
+void Stage::send(View::MessageKind kind, void (View::*message)()) {
   for (size_t i = 0; i < viewsToUpdate_.size(); ++i) {
-    if (!(viewsToUpdate_[i]->handles & which) || !viewsToUpdate_[i]->isVisible() ||
+    if (!(viewsToUpdate_[i]->handles & kind) || !viewsToUpdate_[i]->isVisible() ||
         !viewsToUpdate_[i]->hasStarted_)
       continue;
     const auto view = viewsToUpdate_[i];
@@ -75,8 +75,8 @@ void Stage::destroyPendingNodes() {
 }
 
 void Stage::destroyAll(Keep reach) {
-  const auto all = root_->children();
-  for (const auto& node : all)
+  const auto children = root_->children();
+  for (const auto& node : children)
     if (node->keep <= reach) node->destroyNow();
   destroyPendingNodes();
 }
@@ -86,11 +86,11 @@ void Stage::markCurrentObjectsAsSaved() {
 }
 
 void Stage::destroyAllExceptSaved() {
-  std::vector<std::shared_ptr<Node>> kept;
-  for (const auto& node : savedObjects_) kept.push_back(node.lock());
-  const auto all = root_->children();
-  for (const auto& node : all)
-    if (std::ranges::find(kept, node) == kept.end()) node->destroyNow();
+  std::vector<std::shared_ptr<Node>> savedNodes;
+  for (const auto& node : savedObjects_) savedNodes.push_back(node.lock());
+  const auto children = root_->children();
+  for (const auto& node : children)
+    if (std::ranges::find(savedNodes, node) == savedNodes.end()) node->destroyNow();
 }
 
 }  // namespace club

@@ -21,7 +21,7 @@ class Stage {
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.
-  void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
+  void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
   void destroyAll(Keep reach);  // spares objects with a higher `Keep`
   void markCurrentObjectsAsSaved();
@@ -41,7 +41,7 @@ class Stage {
   void destroyPendingNodes();
   void scheduleDestruction(std::shared_ptr<Node> node) { nodesToDestroy_.push_back(std::move(node)); }
   void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
-  void send(View::MessageKind which, void (View::*message)());
+  void send(View::MessageKind kind, void (View::*message)());
 };
 
 Stage& stage();

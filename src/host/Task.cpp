@@ -51,7 +51,7 @@ void TaskState::finish() {
   if (done()) return;
   // The order matters: destructors may check whether the task is done, and use the captures and the owner.
   const auto self = shared_from_this();
-  const auto kept = std::move(ownerKeepAlive_);
+  const auto ownerReference = std::move(ownerKeepAlive_);
   auto top = std::exchange(task_, std::nullopt);
   if (owner_) std::exchange(owner_, nullptr)->unbind(*this);
   tasks_.forget(*this);
@@ -85,11 +85,11 @@ void Tasks::stopAll() {
   }
 }
 
-void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait) {
+void Tasks::sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait& wait) {
   const Time& time = hostTime();
   auto& sleepers = wait.until == Until::EndOfFrame ? waitingForFrameEnd_ : waitingForFrame_;
-  const double due = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
-  sleepers.push_back({task.shared_from_this(), waiting, wait.clock, due, time.frame});
+  const double dueAt = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
+  sleepers.push_back({task.shared_from_this(), coroutine, wait.clock, dueAt, time.frame});
 }
 
 void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
@@ -133,8 +133,8 @@ void TaskHandle::stop() {
   if (const auto task = std::move(task_)) task->stop();
 }
 
-void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
-  service<Tasks>().sleep(*task, waiting, *this);
+void Wait::sleep(TaskState* task, std::coroutine_handle<> coroutine) const {
+  service<Tasks>().sleep(*task, coroutine, *this);
 }
 
 void TaskOwnerChange::move(TaskState* task) const { task->setOwner(owner); }
@@ -144,8 +144,8 @@ Wait waitForEndOfFrame() {
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
-void DeferredState::sleep(TaskState* task, std::coroutine_handle<> from) {
-  waitingTasks_.emplace_back(task->weak_from_this(), from);
+void DeferredState::sleep(TaskState* task, std::coroutine_handle<> coroutine) {
+  waitingTasks_.emplace_back(task->weak_from_this(), coroutine);
 }
 
 void DeferredState::wake() {

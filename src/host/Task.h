@@ -45,8 +45,8 @@ struct PromiseBase {
   struct FinalAwaiter {
     bool await_ready() noexcept { return false; }
     template <class Promise>
-    std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> done) noexcept {
-      return done.promise().caller ? done.promise().caller : std::noop_coroutine();
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> finished) noexcept {
+      return finished.promise().caller ? finished.promise().caller : std::noop_coroutine();
     }
     void await_resume() noexcept {}
   };
@@ -138,13 +138,13 @@ struct Wait {
   bool isDone = false;
   bool await_ready() const { return isDone; }
   template <class Promise>
-  void await_suspend(std::coroutine_handle<Promise> waiting) {
-    sleep(waiting.promise().task, waiting);
+  void await_suspend(std::coroutine_handle<Promise> coroutine) {
+    sleep(coroutine.promise().task, coroutine);
   }
   void await_resume() const {}
 
  private:
-  void sleep(TaskState* task, std::coroutine_handle<> waiting) const;
+  void sleep(TaskState* task, std::coroutine_handle<> coroutine) const;
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
@@ -157,8 +157,8 @@ struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }
   template <class Promise>
-  bool await_suspend(std::coroutine_handle<Promise> waiting) {
-    move(waiting.promise().task);
+  bool await_suspend(std::coroutine_handle<Promise> coroutine) {
+    move(coroutine.promise().task);
     return false;
   }
   void await_resume() const {}
@@ -177,7 +177,7 @@ class Deferred;
 
 class DeferredState {
  public:
-  void sleep(TaskState* task, std::coroutine_handle<> from);
+  void sleep(TaskState* task, std::coroutine_handle<> coroutine);
   void wake();
 
  private:
@@ -203,8 +203,8 @@ class Deferred {
     std::shared_ptr<State> state;
     bool await_ready() const { return state->value.has_value(); }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> waiting) {
-      state->sleep(waiting.promise().task, waiting);
+    void await_suspend(std::coroutine_handle<Promise> coroutine) {
+      state->sleep(coroutine.promise().task, coroutine);
     }
     T await_resume() const { return *state->value; }
   };

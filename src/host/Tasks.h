@@ -43,7 +43,7 @@ class Tasks {
   TaskHandle start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void stopAll();
 
-  void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
+  void sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait& wait);
   void resumeDueTasks();
   void resumeAtFrameEnd();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }

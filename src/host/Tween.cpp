@@ -77,12 +77,12 @@ struct Tween::State : Moving {
     }
   }
 
-  bool end(bool whole) {
+  bool end(bool isComplete) {
     // Keeps the captures alive until this call ends
     const auto last = std::exchange(done, {});
     change = {};
-    if (whole && last) guarded("a tween", last);
-    over.give(whole);
+    if (isComplete && last) guarded("a tween", last);
+    over.give(isComplete);
     return false;
   }
 };

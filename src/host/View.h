@@ -77,15 +77,15 @@ namespace detail {
 
 template <class T>
 consteval uint8_t handled() {
-  uint8_t all = 0;
-  if (CLUB_OVERRIDES(T, update)) all |= View::Update;
-  if (CLUB_OVERRIDES(T, lateUpdate)) all |= View::LateUpdate;
-  if (CLUB_OVERRIDES(T, onPointerDown)) all |= View::Down;
-  if (CLUB_OVERRIDES(T, onPointerUp)) all |= View::Up;
-  if (CLUB_OVERRIDES(T, onPointerClick)) all |= View::Click;
-  if (CLUB_OVERRIDES(T, onDrag)) all |= View::Drag;
-  if (CLUB_OVERRIDES(T, onDrop)) all |= View::Drop;
-  return all;
+  uint8_t kinds = 0;
+  if (CLUB_OVERRIDES(T, update)) kinds |= View::Update;
+  if (CLUB_OVERRIDES(T, lateUpdate)) kinds |= View::LateUpdate;
+  if (CLUB_OVERRIDES(T, onPointerDown)) kinds |= View::Down;
+  if (CLUB_OVERRIDES(T, onPointerUp)) kinds |= View::Up;
+  if (CLUB_OVERRIDES(T, onPointerClick)) kinds |= View::Click;
+  if (CLUB_OVERRIDES(T, onDrag)) kinds |= View::Drag;
+  if (CLUB_OVERRIDES(T, onDrop)) kinds |= View::Drop;
+  return kinds;
 }
 #undef CLUB_OVERRIDES
 

@@ -39,8 +39,8 @@ void ChangeRecorder::undo() const {
 }
 
 bool ChangeRecorder::hasChangesSince(size_t first, const Value& ignoredRecord) const {
-  return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& was) {
-    return !was.node.isSameObject(ignoredRecord) && was.node != was.held;
+  return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& change) {
+    return !change.node.isSameObject(ignoredRecord) && change.node != change.held;
   });
 }
 

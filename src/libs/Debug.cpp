@@ -50,7 +50,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   // the opening one.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
-    if (const size_t own = backslashesBefore(text, end); own % (2 * escapes + 2) == escapes)
+    if (const size_t escapesAtEnd = backslashesBefore(text, end); escapesAtEnd % (2 * escapes + 2) == escapes)
       return {start + 1, end - escapes};
   return {start + 1, text.size()};
 }
@@ -58,20 +58,20 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 }  // namespace
 
 std::string masked(std::string_view text) {
-  constexpr std::string_view around = " \"'\\]";
+  constexpr std::string_view padding = " \"'\\]";
   std::string result;
-  size_t copied = 0;
+  size_t copiedUntil = 0;
   for (size_t sign = 0; (sign = text.find_first_of("=:", sign)) != text.npos; ++sign) {
-    const size_t nameEnd = text.find_last_not_of(around, sign - (sign > 0)) + 1;
+    const size_t nameEnd = text.find_last_not_of(padding, sign - (sign > 0)) + 1;
     const size_t nameStart = nameEnd - std::min(nameEnd, longestName);
     if (!isSecret(text.substr(nameStart, nameEnd - nameStart))) continue;
     const auto [value, end] = valueAfter(text, sign);
     if (value == end) continue;
-    result.append(text.substr(copied, value - copied)).append(mask);
-    copied = end;
+    result.append(text.substr(copiedUntil, value - copiedUntil)).append(mask);
+    copiedUntil = end;
     sign = end - 1;
   }
-  return result.append(text.substr(copied));
+  return result.append(text.substr(copiedUntil));
 }
 
 namespace {
@@ -100,10 +100,10 @@ ErrorCollector::ErrorCollector() : previous_(std::exchange(watch, this)) {}
 ErrorCollector::~ErrorCollector() { watch = previous_; }
 
 void printError(std::string_view line) {
-  const std::string shown = plain(masked(line));
-  if (watch) watch->errors.push_back(shown);
+  const std::string text = plain(masked(line));
+  if (watch) watch->errors.push_back(text);
   std::fflush(stdout);
-  std::fprintf(stderr, "%s\n", shown.c_str());
+  std::fprintf(stderr, "%s\n", text.c_str());
 }
 
 void echo(const std::vector<Value>& values) {
@@ -120,14 +120,14 @@ void echoInfo(std::string_view text) { print("[INFO] " + std::string(text)); }
 void echoError(std::string_view text) { printError("[ERR] " + std::string(text)); }
 
 void report(std::string_view where, const std::exception_ptr& error) {
-  std::string what = "unknown error";
+  std::string message = "unknown error";
   try {
     std::rethrow_exception(error);
-  } catch (const std::exception& known) {
-    what = known.what();
+  } catch (const std::exception& exception) {
+    message = exception.what();
   } catch (...) {
   }
-  echoError(std::string(where) + ": " + what);
+  echoError(std::string(where) + ": " + message);
 }
 
 namespace {
@@ -142,9 +142,9 @@ class Dump {
     const std::string_view suffix = level > 1 ? "," : "";
     if (secret) return line(prefix, text(mask), suffix);
     if (!value.isList() && !value.isRecord()) return line(prefix, text(value), suffix);
-    if (const auto met = met_.find(value.identity()); met != met_.end()) {
-      markAgain(met->second);
-      return line(prefix, "'*" + std::to_string(met->second) + "*'", suffix);
+    if (const auto found = met_.find(value.identity()); found != met_.end()) {
+      markAgain(found->second);
+      return line(prefix, "'*" + std::to_string(found->second) + "*'", suffix);
     }
     line(prefix, "{", "");
     met_[value.identity()] = lines_.size();
@@ -172,16 +172,17 @@ class Dump {
     std::ranges::sort(sorted, {}, [](const auto& entry) {
       return std::tuple(entry.key.isText(), entry.key.isText() ? 0 : entry.key.num(), entry.key.text());
     });
-    double next = 1;
-    const bool sequence = std::ranges::all_of(sorted, [&](const auto& entry) { return entry.key == next++; });
+    double nextIndex = 1;
+    const bool sequence =
+        std::ranges::all_of(sorted, [&](const auto& entry) { return entry.key == nextIndex++; });
     for (const auto& [key, each] : sorted) item(each, keyText(key), level, !sequence, isSecret(key.text()));
   }
 
   static std::string keyText(const Value& key) {
     const std::string name = key.text();
     if (key.isNumber()) return '[' + name + ']';
-    const bool plain = !name.empty() && (isLetter(name[0]) || name[0] == '_');
-    return plain ? name : "[\"" + name + "\"]";
+    const bool isPlain = !name.empty() && (isLetter(name[0]) || name[0] == '_');
+    return isPlain ? name : "[\"" + name + "\"]";
   }
 
   static std::string text(const Value& value) {

@@ -146,15 +146,15 @@ class Writer {
 
   void quoted(std::string_view plain) {
     text += '"';
-    size_t copied = 0;
+    size_t copiedUntil = 0;
     for (size_t at = 0; at < plain.size(); ++at) {
       const char c = plain[at];
       if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\') continue;
-      text.append(plain, copied, at - copied);
+      text.append(plain, copiedUntil, at - copiedUntil);
       text += c == '"' || c == '\\' ? std::string{'\\', c} : c == '\n' ? "\\n" : format("\\u%04x", c);
-      copied = at + 1;
+      copiedUntil = at + 1;
     }
-    text.append(plain, copied).append(1, '"');
+    text.append(plain, copiedUntil).append(1, '"');
   }
 };
 

@@ -21,9 +21,9 @@ constexpr std::string_view decimal = "0123456789.", hexadecimal = "0123456789abc
 
 std::string formatNumber(double number) {
   char buffer[32];
-  const bool whole = std::fabs(number) <= maxExactInteger && number == std::trunc(number);
-  const auto end = whole ? std::to_chars(buffer, std::end(buffer), static_cast<long long>(number))
-                         : std::to_chars(buffer, std::end(buffer), number, std::chars_format::general, 14);
+  const bool isWhole = std::fabs(number) <= maxExactInteger && number == std::trunc(number);
+  const auto end = isWhole ? std::to_chars(buffer, std::end(buffer), static_cast<long long>(number))
+                           : std::to_chars(buffer, std::end(buffer), number, std::chars_format::general, 14);
   return {buffer, end.ptr};
 }
 

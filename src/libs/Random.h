@@ -22,10 +22,10 @@ class Random {
 
 // The splitmix64 generator
 inline double Random::real() {
-  uint64_t drawn = state_ += 0x9e3779b97f4a7c15;
-  drawn = (drawn ^ (drawn >> 30)) * 0xbf58476d1ce4e5b9;
-  drawn = (drawn ^ (drawn >> 27)) * 0x94d049bb133111eb;
-  return static_cast<double>((drawn ^ (drawn >> 31)) >> 11) * 0x1.0p-53;
+  uint64_t bits = state_ += 0x9e3779b97f4a7c15;
+  bits = (bits ^ (bits >> 30)) * 0xbf58476d1ce4e5b9;
+  bits = (bits ^ (bits >> 27)) * 0x94d049bb133111eb;
+  return static_cast<double>((bits ^ (bits >> 31)) >> 11) * 0x1.0p-53;
 }
 
 }  // namespace club

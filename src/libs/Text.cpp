@@ -9,8 +9,8 @@ namespace {
 
 constexpr std::string_view blanks = " \t\n\r";
 
-std::string replaced(std::string_view text, std::string_view what, std::string_view by) {
-  return join(split(text, what), by);
+std::string replaced(std::string_view text, std::string_view pattern, std::string_view replacement) {
+  return join(split(text, pattern), replacement);
 }
 
 template <class Change>
@@ -40,12 +40,12 @@ char large(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c
 }  // namespace
 
 std::string format(const char* pattern, ...) {
-  va_list values, again;
+  va_list values, copy;
   va_start(values, pattern);
-  va_copy(again, values);
+  va_copy(copy, values);
   std::string text(static_cast<size_t>(std::max(0, std::vsnprintf(nullptr, 0, pattern, values))), '\0');
-  std::vsnprintf(text.data(), text.size() + 1, pattern, again);
-  va_end(again);
+  std::vsnprintf(text.data(), text.size() + 1, pattern, copy);
+  va_end(copy);
   va_end(values);
   return text;
 }
@@ -123,15 +123,15 @@ std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool dropping = false;
+  bool isDropping = false;
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {
-      if (!dropping && !characters.empty()) characters.back() += c;
+      if (!isDropping && !characters.empty()) characters.back() += c;
       continue;
     }
-    dropping = byte >= 128 && (byte < 194 || byte > 244);
-    if (!dropping) characters.emplace_back(1, c);
+    isDropping = byte >= 128 && (byte < 194 || byte > 244);
+    if (!isDropping) characters.emplace_back(1, c);
   }
   return characters;
 }
@@ -155,16 +155,16 @@ std::string toUtf8(uint32_t codePoint) {
 }
 
 std::string_view characterAt(std::string_view text, size_t at) {
-  constexpr size_t most = 4;
+  constexpr size_t maxBytes = 4;
   size_t end = at + 1;
-  while (end < std::min(text.size(), at + most) && (text[end] & 0xC0) == 0x80) ++end;
+  while (end < std::min(text.size(), at + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
   return text.substr(at, end - at);
 }
 
 uint32_t codePoint(std::string_view character) {
   const auto lead = static_cast<unsigned char>(character[0]);
   uint32_t code = character.size() > 1 ? lead & (0xFFu >> (character.size() + 1)) : lead;
-  for (const char more : character.substr(1)) code = code << 6 | (more & 0x3F);
+  for (const char byte : character.substr(1)) code = code << 6 | (byte & 0x3F);
   return code;
 }
 
@@ -202,7 +202,7 @@ std::string sanitizedUserText(std::string_view text, size_t maxLength) {
 }
 
 std::string withoutMarkup(std::string_view text) {
-  std::string shown;
+  std::string result;
   size_t end = 0;
   for (size_t at = 0; at < text.size();) {
     const std::string_view character = characterAt(text, at);
@@ -212,9 +212,9 @@ std::string withoutMarkup(std::string_view text) {
     if (isMarkup && end != text.npos)
       at = end + 1;
     else if (isSeen(character))
-      shown += character;
+      result += character;
   }
-  return shown;
+  return result;
 }
 
 }  // namespace club

@@ -17,9 +17,9 @@ namespace {
 
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
-  const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
-                     at == std::floor(at);
-  return named ? static_cast<size_t>(at) : places;
+  const bool isIndex = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
+                       at == std::floor(at);
+  return isIndex ? static_cast<size_t>(at) : places;
 }
 
 }  // namespace
@@ -199,19 +199,19 @@ Value Value::list(std::initializer_list<Value> items) { return list(std::vector<
 Value Value::list(std::vector<Value> items) { return Value(new ListNode(std::move(items))); }
 
 Value Value::record(std::initializer_list<Entry> entries) {
-  const Value made = recordWithCapacity(entries.size());
-  for (const Entry& entry : entries) made.set(entry.key, entry.value);
-  return made;
+  const Value result = recordWithCapacity(entries.size());
+  for (const Entry& entry : entries) result.set(entry.key, entry.value);
+  return result;
 }
 
 Value Value::recordWithCapacity(size_t entries) { return Value(RecordNode::withRoomFor(entries)); }
 
 Value Value::joined(const Value& record, const Value& other) {
-  const Value made = recordWithCapacity(record.size() + other.size());
+  const Value result = recordWithCapacity(record.size() + other.size());
   for (const Value& part : {record, other})
     for (const Entry& entry : part.recordNode("join").entries())
-      made.recordNode("join").append({entry.key}, entry.value);
-  return made;
+      result.recordNode("join").append({entry.key}, entry.value);
+  return result;
 }
 
 void Value::swap(Value& other) noexcept {
@@ -247,9 +247,9 @@ std::optional<double> Value::number() const {
 }
 
 int Value::toint() const {
-  constexpr double most = 1e9;
+  constexpr double limit = 1e9;
   const double whole = emulator::num::round(num());
-  return std::isnan(whole) ? 0 : static_cast<int>(std::clamp(whole, -most, most));
+  return std::isnan(whole) ? 0 : static_cast<int>(std::clamp(whole, -limit, limit));
 }
 
 std::string Value::text() const {
@@ -409,18 +409,18 @@ Value Value::clone() const {
   std::unordered_map<const Node*, Value> copies;
   const std::function<Value(const Value&)> copy = [&](const Value& value) -> Value {
     if (!value.isList() && !value.isRecord()) return value;
-    const auto [known, fresh] = copies.try_emplace(value.payload_.node);
-    if (!fresh) return known->second;
+    const auto [found, isNew] = copies.try_emplace(value.payload_.node);
+    if (!isNew) return found->second;
     // Stored before it's filled, so that a record that contains itself finds its copy.
-    const Value made = known->second = value.isList() ? list() : recordWithCapacity(value.size());
+    const Value result = found->second = value.isList() ? list() : recordWithCapacity(value.size());
     if (value.isList()) {
-      made.mutableElements().reserve(value.size());
-      for (const Value& item : value.listNode("copy").items) made.push(copy(item));
+      result.mutableElements().reserve(value.size());
+      for (const Value& item : value.listNode("copy").items) result.push(copy(item));
     } else {
       for (const Entry& entry : value.recordNode("copy").entries())
-        made.recordNode("copy").append({entry.key}, copy(entry.value));
+        result.recordNode("copy").append({entry.key}, copy(entry.value));
     }
-    return made;
+    return result;
   };
   return copy(*this);
 }

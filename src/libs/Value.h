@@ -234,7 +234,7 @@ class Value::Walk {
     }
     bool operator==(End) const { return at >= walk->size(); }
   };
-  explicit Walk(Value over) : container_(std::move(over)) {}
+  explicit Walk(Value container) : container_(std::move(container)) {}
   Iterator begin() const { return {this, 0}; }
   End end() const { return {}; }
   size_t size() const { return container_.size(); }

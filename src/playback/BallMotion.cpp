@@ -28,7 +28,7 @@ Meeting firstMeeting(Vec3 from, Vec3 to) {
   const auto meet = [&](GoalCollider collider, std::optional<double> part, auto isThere) {
     if (part && *part < first.part && isThere(lerp(from, to, *part))) first = {collider, *part};
   };
-  const double half = from.z < 0 ? -1 : 1;
+  const double side = from.z < 0 ? -1 : 1;
   const auto inGoalWidth = [](Vec3 p) { return std::abs(p.x) <= goalHalfWidth; };
   const auto inGoalDepth = [](Vec3 p) {
     return std::abs(p.z) >= goalLineZ && std::abs(p.z) <= goalLineZ + goalDepth;
@@ -36,7 +36,7 @@ Meeting firstMeeting(Vec3 from, Vec3 to) {
   const auto underTheBar = [](Vec3 p) { return p.y <= goalHeight; };
 
   meet(GoalCollider::Invalid, meeting(from.y, to.y, ballRadius), [](Vec3) { return true; });
-  meet(GoalCollider::Back, meeting(from.z, to.z, half * (goalLineZ + goalDepth)),
+  meet(GoalCollider::Back, meeting(from.z, to.z, side * (goalLineZ + goalDepth)),
        [&](Vec3 p) { return inGoalWidth(p) && underTheBar(p); });
   for (const double post : {-goalHalfWidth, goalHalfWidth}) {
     meet(GoalCollider::Side, meeting(from.x, to.x, post),
@@ -44,7 +44,7 @@ Meeting firstMeeting(Vec3 from, Vec3 to) {
   }
   meet(GoalCollider::Up, meeting(from.y, to.y, goalHeight),
        [&](Vec3 p) { return inGoalWidth(p) && inGoalDepth(p); });
-  meet(GoalCollider::AdBoard, meeting(from.z, to.z, half * boardZ), [](Vec3 p) { return p.y <= 1; });
+  meet(GoalCollider::AdBoard, meeting(from.z, to.z, side * boardZ), [](Vec3 p) { return p.y <= 1; });
   return first;
 }
 
@@ -74,17 +74,17 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
     const bool isRolling = position.y <= ballRadius + tolerance && velocity.y <= 0;
     velocity = slowed(velocity, time);
     velocity.y = isRolling ? 0 : velocity.y - gravity * time;
-    const Vec3 next = position + velocity * time;
-    const Meeting met = firstMeeting(position, next);
-    if (met.part > 1) {
-      position = next;
+    const Vec3 nextPosition = position + velocity * time;
+    const Meeting contact = firstMeeting(position, nextPosition);
+    if (contact.part > 1) {
+      position = nextPosition;
       seconds -= time;
       continue;
     }
-    position = lerp(position, next, met.part);
+    position = lerp(position, nextPosition, contact.part);
     // Always uses up some time, so that the caller's loop ends
-    seconds -= time * std::max(met.part, 0.01);
-    return BallContact{.collider = met.collider,
+    seconds -= time * std::max(contact.part, 0.01);
+    return BallContact{.collider = contact.collider,
                        .position = position,
                        .horizontalDirection = unit(flat(velocity)),
                        .horizontalSpeedMag = length(flat(velocity)),

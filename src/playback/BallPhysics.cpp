@@ -56,8 +56,8 @@ constexpr double upFromNet = 0.8;
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
-double speedAfter(double launched, double time, double g) {
-  return (launched + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
+double speedAfter(double launchedSpeed, double time, double g) {
+  return (launchedSpeed + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
 }
 double shotLaunchSpeed(const ShotFlight& shot) {
   const bool isAlongGrass =
@@ -69,11 +69,11 @@ double shotLaunchSpeed(const ShotFlight& shot) {
 constexpr double bezierCurve(double p0, double p1, double p2, double t) {
   return (1 - t) * (1 - t) * p0 + 2 * t * (1 - t) * p1 + t * t * p2;
 }
-double heightWithoutAir(double from, double launched, double time) {
-  return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
+double heightWithoutAir(double from, double launchedSpeed, double time) {
+  return std::max(ballRadius, launchedSpeed * time - gravity / 2 * time * time + from);
 }
 
-constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }
+constexpr Vec3 sideOf(Vec3 direction) { return cross({0, 1, 0}, direction); }
 
 BallFlight flightOf(const ShotFlight& shot) {
   const Vec3 start = shot.startPoint, bend = shot.projectedControlPoint, end = shot.endPoint;
@@ -100,23 +100,23 @@ BallFlight flightOf(const ShotFlight& shot) {
 // ---- Passes ----
 
 // Returns a curved pass's control point relative to its start: 60% of the way, and up to 4 m to the side.
-Vec3 curvePoint(Vec3 way, double toRight) {
-  const Vec3 ground = flat(way);
+Vec3 curvePoint(Vec3 direction, double toRight) {
+  const Vec3 ground = flat(direction);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
-  return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
+  return ground * 0.6 + unit(sideOf(direction)) * (offset * toRight);
 }
 
 // Uses bisection to find when the ball bounces, as a fraction of the pass's duration.
 double bounceTimeRatio(double from, double to, double time) {
-  constexpr double kept = 0.8;
+  constexpr double keptSpeed = 0.8;
   double low = 0.5, high = 0.9;
   for (int halving = 0; halving < 7; ++halving) {
     const double ratio = (low + high) / 2, first = time * ratio, second = time - first;
-    const double launched = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
+    const double launchedSpeed = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
     const double down =
-        gravity / bounceDrag - (gravity / bounceDrag + launched) * std::exp(-bounceDrag * first);
-    const double needed = launchSpeed(ballRadius, to, second, gravity, bounceDrag);
-    (needed > kept * down ? low : high) = ratio;
+        gravity / bounceDrag - (gravity / bounceDrag + launchedSpeed) * std::exp(-bounceDrag * first);
+    const double neededSpeed = launchSpeed(ballRadius, to, second, gravity, bounceDrag);
+    (neededSpeed > keptSpeed * down ? low : high) = ratio;
   }
   return high;
 }
@@ -133,25 +133,26 @@ BallFlight::Bounce bounceOf(const PassFlight& pass) {
 }
 
 BallFlight flightOf(const PassFlight& pass) {
-  const Vec3 way = pass.endPosition - pass.startPosition;
+  const Vec3 direction = pass.endPosition - pass.startPosition;
   const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
-  BallFlight flight{.rotationAxis = sideOf(way), .rotationRate = passSpin * row.spin, .gravity = gravity};
+  BallFlight flight{
+      .rotationAxis = sideOf(direction), .rotationRate = passSpin * row.spin, .gravity = gravity};
   if (row.isLofted) {
     flight.initialVerticalSpeed =
         launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
   }
   switch (pass.passType) {
     case BallPassType::PassSimulatedDribble:
-      flight.rotationRate = (13 * std::clamp(length(way), 1.0, 5.0) + 35) / 4;
-      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(way), 1.0, 6.0)) / 5;
+      flight.rotationRate = (13 * std::clamp(length(direction), 1.0, 5.0) + 35) / 4;
+      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(direction), 1.0, 6.0)) / 5;
       break;
     case BallPassType::PassRainbowInCurve:
       flight.rotationAxis = {0, 1, 0};
-      flight.bezierControlOffset = curvePoint(way, -1);
+      flight.bezierControlOffset = curvePoint(direction, -1);
       break;
     case BallPassType::PassRainbowOutCurve:
       flight.rotationAxis = {0, -1, 0};
-      flight.bezierControlOffset = curvePoint(way, 1);
+      flight.bezierControlOffset = curvePoint(direction, 1);
       break;
     case BallPassType::PassBounceOnce: flight.bounce = bounceOf(pass); break;
     default: break;
@@ -161,12 +162,12 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-double shareOfWay(double time, double whole, double drag = flightDrag) {
-  return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
+double shareOfWay(double time, double duration, double drag = flightDrag) {
+  return (1 - std::exp(-time * drag)) / (1 - std::exp(-duration * drag));
 }
-double heightAfter(double from, double launched, double time, double g) {
+double heightAfter(double from, double launchedSpeed, double time, double g) {
   const double fall = g / flightDrag;  // the terminal velocity of a falling ball
-  return from + (launched + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
+  return from + (launchedSpeed + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
 }
 
 Vec3 onBounce(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
@@ -196,14 +197,15 @@ double upFrom(const Net& net, double vertical, double horizontal) {
 
 BallBounce offBackNet(const BallContact& ball) {
   const double speed = ball.horizontalSpeedMag, vertical = ball.verticalSpeed;
-  const Vec3 way = ball.horizontalDirection;
-  const double toGoalLine = std::acos(std::clamp(way.x, -1.0, 1.0)) * degrees;
+  const Vec3 direction = ball.horizontalDirection;
+  const double toGoalLine = std::acos(std::clamp(direction.x, -1.0, 1.0)) * degrees;
   if (!ball.isGoal || toGoalLine < minStayInNetAngle || toGoalLine > 180 - minStayInNetAngle)
-    return bounceWith(backNet.x * way.x * speed, backNet.z * way.z * speed, upFrom(backNet, vertical, speed));
+    return bounceWith(backNet.x * direction.x * speed, backNet.z * direction.z * speed,
+                      upFrom(backNet, vertical, speed));
   const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
                     : vertical > 0         ? backNet.rising * vertical
                                            : std::min(upFromNet * std::abs(speed), highestOffNet);
-  return {std::sqrt(2 * groundDeceleration * stopInNet), -way, up};
+  return {std::sqrt(2 * groundDeceleration * stopInNet), -direction, up};
 }
 
 BallBounce offSideNet(const BallContact& ball) {
@@ -214,8 +216,8 @@ BallBounce offSideNet(const BallContact& ball) {
 }
 
 BallBounce offTopNet(const BallContact& ball) {
-  const Vec3 way = ball.horizontalDirection * ball.horizontalSpeedMag;
-  return bounceWith(topNet.x * way.x, topNet.z * way.z,
+  const Vec3 direction = ball.horizontalDirection * ball.horizontalSpeedMag;
+  return bounceWith(topNet.x * direction.x, topNet.z * direction.z,
                     ball.isGoal ? 0 : topNet.falling * std::abs(ball.verticalSpeed));
 }
 
@@ -234,12 +236,12 @@ BallFlight initBallAction(const BallAction& action) {
 }
 
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight) {
-  const double whole = action.time(), passed = std::clamp(time - action.startTime, 0.0, whole);
-  if (whole <= tolerance) return action.end;
-  if (flight.bounce) return onBounce(action, *flight.bounce, passed);
+  const double duration = action.time(), elapsed = std::clamp(time - action.startTime, 0.0, duration);
+  if (duration <= tolerance) return action.end;
+  if (flight.bounce) return onBounce(action, *flight.bounce, elapsed);
 
   const bool isPass = action.type == BallActionType::Pass;
-  const double part = isPass ? shareOfWay(passed, whole) : passed / whole;
+  const double part = isPass ? shareOfWay(elapsed, duration) : elapsed / duration;
   Vec3 place = lerp(action.start, action.end, part);
   if (flight.bezierControlOffset) {
     const Vec3 bend = action.start + *flight.bezierControlOffset;
@@ -247,7 +249,7 @@ Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight)
     place.z = bezierCurve(action.start.z, bend.z, action.end.z, part);
   }
   if (const double up = flight.initialVerticalSpeed.value_or(0))
-    place.y = heightAfter(action.start.y, up, passed, flight.gravity);
+    place.y = heightAfter(action.start.y, up, elapsed, flight.gravity);
   return place;
 }
 
@@ -258,10 +260,12 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
 }
 
 Vec3 velocityAfterShot(const ShotFlight& shot) {
-  const Vec3 way = (shot.endPoint - shot.projectedControlPoint) * 2;
-  const double launched = shotLaunchSpeed(shot);
-  const bool isLevel = sign(launched) == 0;
-  return {way.x, isLevel ? 0 : speedAfter(launched, shot.endTime - shot.startTime, shootBallGravity), way.z};
+  const Vec3 direction = (shot.endPoint - shot.projectedControlPoint) * 2;
+  const double launchedSpeed = shotLaunchSpeed(shot);
+  const bool isLevel = sign(launchedSpeed) == 0;
+  return {direction.x,
+          isLevel ? 0 : speedAfter(launchedSpeed, shot.endTime - shot.startTime, shootBallGravity),
+          direction.z};
 }
 
 Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart) {

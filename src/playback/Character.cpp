@@ -12,8 +12,8 @@ constexpr double modelHeight = 180;  // in centimetres
 }  // namespace
 
 double LookAction::weightAt(double time) const {
-  const double turning = std::min(duration, longestTurn);
-  const double part = turning > 0 ? std::clamp((time - startTime) / turning, 0.0, 1.0) : 1;
+  const double turnTime = std::min(duration, longestTurn);
+  const double part = turnTime > 0 ? std::clamp((time - startTime) / turnTime, 0.0, 1.0) : 1;
   return startWeight + (targetWeight - startWeight) * part;
 }
 
@@ -22,22 +22,22 @@ double Character::size() const {
   return hasStandardHeight || height == 0 ? 1 : height / modelHeight;
 }
 
-void Character::play(const Action& started) {
-  action = started;
-  if (!started.clip) return;
-  clip = started.clip->name;
-  elapsedClipTime = started.clipOffset;
+void Character::play(const Action& newAction) {
+  action = newAction;
+  if (!newAction.clip) return;
+  clip = newAction.clip->name;
+  elapsedClipTime = newAction.clipOffset;
 }
 
-void Character::play(const UpperBodyAction& started) {
-  upperBodyAction = started;
+void Character::play(const UpperBodyAction& newAction) {
+  upperBodyAction = newAction;
   upperBodyTimeLeft = upperBodyTime;
 }
 
 const LookAction* Character::currentLook(double matchTime) const {
   const LookAction* current = nullptr;
-  for (const LookAction& queued : looks)
-    if (queued.startTime <= matchTime) current = &queued;
+  for (const LookAction& look : looks)
+    if (look.startTime <= matchTime) current = &look;
   return current;
 }
 

@@ -44,8 +44,8 @@ struct Character : PlayerBuilder {
   bool hasStandardHeight = false;
   double size() const;
 
-  void play(const Action& started);
-  void play(const UpperBodyAction& started);
+  void play(const Action& newAction);
+  void play(const UpperBodyAction& newAction);
   void stopUpperBodyAction() { upperBodyTimeLeft = 0; }
   bool isDoingUpperBodyAction() const { return upperBodyTimeLeft > 0; }
   const LookAction* currentLook(double matchTime) const;

@@ -103,18 +103,18 @@ struct Details {
   void operator()(const emulator::output::ShootPause&) const { action.type = ActionType::Shoot; }
   void operator()(const emulator::output::ManualOperate&) const {
     action.type = ActionType::ManualOperate;
-    const emulator::ManualOptions& given = athlete.manual.offer;
-    ManualOptions offer{.isShootEnabled = given.isShootEnabled,
-                        .shootEnabledSkillId = skillIdOf(given.longShotSkill),
-                        .manualOperateTimes = given.manualOperateTimes};
-    for (const auto& option : given.passList) {
+    const emulator::ManualOptions& options = athlete.manual.offer;
+    ManualOptions offer{.isShootEnabled = options.isShootEnabled,
+                        .shootEnabledSkillId = skillIdOf(options.longShotSkill),
+                        .manualOperateTimes = options.manualOperateTimes};
+    for (const auto& option : options.passList) {
       offer.passList.push_back({.target = option.onfieldId,
                                 .targetPosition = toVec3(option.pass.targetPosition),
                                 .successProbability = option.successProbability,
                                 .isHigh = option.pass.type == emulator::PassType::High,
                                 .skillId = skillIdOf(option.skill)});
     }
-    for (const auto& option : given.dribbleList) {
+    for (const auto& option : options.dribbleList) {
       offer.dribbleList.push_back({.target = option.index,
                                    .targetPosition = toVec3(option.targetPosition),
                                    .successProbability = option.successProbability,

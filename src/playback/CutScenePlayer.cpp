@@ -25,16 +25,16 @@ void CutScenePlayer::advance(double seconds) {
   if (secondsUntilMatchResumes_ && (*secondsUntilMatchResumes_ -= seconds) <= 0) return end();
   timeSinceLastScene_ += seconds;
   while (!idle()) {
-    const double begin = scenes_.front().delay, over = begin + scenes_.front().seconds;
+    const double startsAt = scenes_.front().delay, endsAt = startsAt + scenes_.front().seconds;
     if (!hasStarted_) {
-      if (timeSinceLastScene_ < begin) return;
+      if (timeSinceLastScene_ < startsAt) return;
       hasStarted_ = true;
       listeners_.notify(&MatchListener::onOneDeadBallTimeSceneStart);
     }
-    if (timeSinceLastScene_ < over) return;
+    if (timeSinceLastScene_ < endsAt) return;
     listeners_.notify(&MatchListener::onOneDeadBallTimeSceneEnd);
     hasStarted_ = false;
-    timeSinceLastScene_ -= over;
+    timeSinceLastScene_ -= endsAt;
     scenes_.pop_front();
   }
   end();

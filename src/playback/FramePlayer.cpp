@@ -78,45 +78,47 @@ const Action* FramePlayer::nextAction(Slot slot) const {
 void FramePlayer::moveTo(double time) {
   if (!coming.empty()) time = std::min(time, coming.front().time);
   while (!pendingEvents_.empty()) {
-    const auto next = std::ranges::min_element(pendingEvents_, {}, &Moment::time);
-    if (next->time > time + tolerance) break;
-    const Moment moment = std::move(*next);
-    pendingEvents_.erase(next);
+    const auto nextEvent = std::ranges::min_element(pendingEvents_, {}, &Moment::time);
+    if (nextEvent->time > time + tolerance) break;
+    const Moment moment = std::move(*nextEvent);
+    pendingEvents_.erase(nextEvent);
     moment.happen();
   }
-  const double passed = time - time_;
+  const double elapsed = time - time_;
   time_ = time;
   place();
-  for (Character& character : scene_.characters) character.advance(passed, time);
+  for (Character& character : scene_.characters) character.advance(elapsed, time);
   if (scene_.ball.isInFreeFlight) {
-    for (const BallContact& contact : scene_.ball.advance(passed)) {
+    for (const BallContact& contact : scene_.ball.advance(elapsed)) {
       const bool isNet =
           contact.collider != GoalCollider::Invalid && contact.collider != GoalCollider::AdBoard;
       if (isNet) notify(&MatchListener::onBallHitGoalNet);
     }
   }
   if (isBallActionEndUnknown_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
-    BallAction rest = ballAction_;
-    rest.startTime = time_;
-    rest.start = scene_.ball.position;
-    start(rest);
+    BallAction remainingAction = ballAction_;
+    remainingAction.startTime = time_;
+    remainingAction.start = scene_.ball.position;
+    start(remainingAction);
   }
 }
 
 void FramePlayer::place() {
-  const MatchFrame* next = coming.empty() || coming.front().isRestart ? nullptr : &coming.front();
+  const MatchFrame* nextFrame = coming.empty() || coming.front().isRestart ? nullptr : &coming.front();
   const double part =
-      next ? std::clamp((time_ - currentFrame_.time) / (next->time - currentFrame_.time), 0.0, 1.0) : 0;
+      nextFrame ? std::clamp((time_ - currentFrame_.time) / (nextFrame->time - currentFrame_.time), 0.0, 1.0)
+                : 0;
   for (const Slot slot : allSlots) {
-    const Vec3 from = smoothedPosition(slot, 0), to = next ? smoothedPosition(slot, 1) : from;
+    const Vec3 from = smoothedPosition(slot, 0), to = nextFrame ? smoothedPosition(slot, 1) : from;
     const double yaw = currentFrame_.poses[slot].yaw;
     scene_.characters[slot].pose = {lerp(from, to, part),
-                                    turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
+                                    turned(yaw, nextFrame ? nextFrame->poses[slot].yaw : yaw, part)};
   }
   if (scene_.ball.isInFreeFlight) return;
   const bool isOnItsWay = time_ < ballAction_.endTime;
-  scene_.ball.place(isOnItsWay ? positionAt(time_, ballAction_, scene_.ball.flight)
-                               : lerp(currentFrame_.ball, next ? next->ball : currentFrame_.ball, part));
+  scene_.ball.place(isOnItsWay
+                        ? positionAt(time_, ballAction_, scene_.ball.flight)
+                        : lerp(currentFrame_.ball, nextFrame ? nextFrame->ball : currentFrame_.ball, part));
 }
 
 const MatchFrame* FramePlayer::frame(int offset) const {
@@ -180,12 +182,12 @@ void FramePlayer::setBallOwner(Slot owner) {
 
 template <class What, class Fits>
 const What* FramePlayer::first(std::vector<What> MatchFrame::* list, Fits fits) const {
-  const auto in = [&](const MatchFrame& frame) -> const What* {
+  const auto findIn = [&](const MatchFrame& frame) -> const What* {
     const auto found = std::ranges::find_if(frame.*list, fits);
     return found == (frame.*list).end() ? nullptr : &*found;
   };
-  const What* found = in(currentFrame_);
-  for (auto frame = coming.begin(); !found && frame != coming.end(); ++frame) found = in(*frame);
+  const What* found = findIn(currentFrame_);
+  for (auto frame = coming.begin(); !found && frame != coming.end(); ++frame) found = findIn(*frame);
   return found;
 }
 
@@ -213,9 +215,9 @@ void FramePlayer::begin(const BallTouch& touch) {
   const Action& played = scene_.characters[touch.owner].action;
   if (touch.kind == BallOutput::Shoot) {
     action.type = BallActionType::Shoot;
-    const auto struck = std::ranges::find(currentFrame_.actions, ActionType::PostShoot, &Action::type);
-    if (struck != currentFrame_.actions.end()) {
-      const Shot& shot = *struck->shot;
+    const auto found = std::ranges::find(currentFrame_.actions, ActionType::PostShoot, &Action::type);
+    if (found != currentFrame_.actions.end()) {
+      const Shot& shot = *found->shot;
       action.shot = ShotFlight{.shooter = touch.owner,
                                .startTime = touch.time,
                                .endTime = touch.time + shot.flyDuration,
@@ -234,11 +236,11 @@ void FramePlayer::begin(const BallTouch& touch) {
 }
 
 void FramePlayer::start(BallAction action) {
-  const BallTouch* next = touchAfter(action.startTime);
-  isBallActionEndUnknown_ = !next && !action.shot;
+  const BallTouch* nextTouch = touchAfter(action.startTime);
+  isBallActionEndUnknown_ = !nextTouch && !action.shot;
   const MatchFrame& last = coming.empty() ? currentFrame_ : coming.back();
-  action.endTime = next ? next->time : last.time;
-  action.end = next ? next->position : last.ball;
+  action.endTime = nextTouch ? nextTouch->time : last.time;
+  action.end = nextTouch ? nextTouch->position : last.ball;
 
   if (action.shot) {
     ShotFlight& shot = *action.shot;
@@ -247,9 +249,9 @@ void FramePlayer::start(BallAction action) {
     action.endTime = shot.endTime;
     action.end = shot.endPoint;
   } else if (action.type == BallActionType::Dribble || action.type == BallActionType::Prepass) {
-    const bool isRunUp =
-        next && next->owner == action.slot &&
-        (isPass(next->kind) || next->kind == BallOutput::Shoot || next->kind == BallOutput::ShootPause);
+    const bool isRunUp = nextTouch && nextTouch->owner == action.slot &&
+                         (isPass(nextTouch->kind) || nextTouch->kind == BallOutput::Shoot ||
+                          nextTouch->kind == BallOutput::ShootPause);
     action.type = isRunUp ? BallActionType::Prepass : BallActionType::Dribble;
     if (!isRunUp) action.pass = PassFlight{.passType = decideInterDribblePassType(action.start, action.end)};
   }

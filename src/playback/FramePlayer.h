@@ -52,7 +52,7 @@ class FramePlayer {
   void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
     scene_.listeners.notify(event, arguments...);
   }
-  void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
+  void at(double time, std::function<void()> event) { pendingEvents_.push_back({time, std::move(event)}); }
   void place();
   const MatchFrame* frame(int offset) const;
   bool followsPreviousFrame(int offset) const;

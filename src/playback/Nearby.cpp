@@ -24,9 +24,9 @@ Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
   Neighbour best;
   const Vec3 from = characters[slot].pose.position;
   for (const Slot other : allSlots) {
-    const Vec3 way = flat(characters[other].pose.position - from);
-    if (other != slot && dot(way, way) < best.sqrDistance && counts(other, way))
-      best = {other, dot(way, way)};
+    const Vec3 offset = flat(characters[other].pose.position - from);
+    if (other != slot && dot(offset, offset) < best.sqrDistance && counts(other, offset))
+      best = {other, dot(offset, offset)};
   }
   return best;
 }
@@ -41,8 +41,8 @@ Slot nearestOpponent(const Characters& characters, Slot slot, double radius) {
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot) {
   const Vec3 facing = forward(characters[slot].pose.yaw);
   const auto ahead = [&](bool onRight) {
-    return nearest(characters, slot, [&](Slot other, Vec3 way) {
-      return !isRival(slot, other) && dot(facing, way) >= 0 && (cross(facing, way).y > 0) == onRight;
+    return nearest(characters, slot, [&](Slot other, Vec3 offset) {
+      return !isRival(slot, other) && dot(facing, offset) >= 0 && (cross(facing, offset).y > 0) == onRight;
     });
   };
   return {ahead(false), ahead(true)};
@@ -51,7 +51,7 @@ TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot)
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot) {
   const Vec3 facing = forward(characters[slot].pose.yaw);
   return nearest(characters, slot,
-                 [&](Slot other, Vec3 way) { return isRival(slot, other) && dot(facing, way) <= 0; });
+                 [&](Slot other, Vec3 offset) { return isRival(slot, other) && dot(facing, offset) <= 0; });
 }
 
 bool isRunningForward(std::string_view clip) { return isOneOf(forwardClips, clip); }

@@ -78,9 +78,9 @@ void Playback::advanceMatch(double seconds) {
     fetch();
     if (framePlayer_.coming.empty() || framePlayer_.coming.front().time > end) break;
     framePlayer_.moveTo(framePlayer_.coming.front().time);
-    MatchFrame next = std::move(framePlayer_.coming.front());
+    MatchFrame frame = std::move(framePlayer_.coming.front());
     framePlayer_.coming.pop_front();
-    take(std::move(next));
+    take(std::move(frame));
   }
   if (isLivePlayHalted()) return;
   framePlayer_.moveTo(framePlayer_.coming.empty() ? framePlayer_.time() : end);
@@ -128,18 +128,18 @@ void Playback::playRestartFrame() {
 
 void Playback::play(MatchFrame frame) {
   framePlayer_.begin(std::move(frame));
-  const MatchFrame shown = framePlayer_.shown();
-  replays.record(shown, framePlayer_.ballAction());
-  if (shown.isDeployed) notify(&MatchListener::onDeployed);
-  for (const SuccessRates& rates : shown.rates) notify(&MatchListener::onAthleteEffect, rates);
-  for (const SkillCast& skill : shown.skills) notify(&MatchListener::onAthleteSkill, skill);
-  for (const AthleteBuff& buff : shown.buffs) notify(&MatchListener::onAthleteBuff, buff);
-  if (shown.isPlayerManualOperateEnded) {
+  const MatchFrame shownFrame = framePlayer_.shown();
+  replays.record(shownFrame, framePlayer_.ballAction());
+  if (shownFrame.isDeployed) notify(&MatchListener::onDeployed);
+  for (const SuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
+  for (const SkillCast& skill : shownFrame.skills) notify(&MatchListener::onAthleteSkill, skill);
+  for (const AthleteBuff& buff : shownFrame.buffs) notify(&MatchListener::onAthleteBuff, buff);
+  if (shownFrame.isPlayerManualOperateEnded) {
     framePlayer_.playerControlledAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
   }
-  if (shown.cue) director_.cue(shown.cue);
-  for (const Prompt& prompt : shown.prompts) ask(prompt);
+  if (shownFrame.cue) director_.cue(shownFrame.cue);
+  for (const Prompt& prompt : shownFrame.prompts) ask(prompt);
 }
 
 void Playback::ask(const Prompt& prompt) {
@@ -155,10 +155,10 @@ void Playback::ask(const Prompt& prompt) {
     return;
   }
   const auto& actions = framePlayer_.shown().actions;
-  const auto offered = std::ranges::find_if(
+  const auto found = std::ranges::find_if(
       actions, [&](const Action& action) { return action.slot == prompt.slot && action.offer; });
-  if (offered == actions.end()) return;
-  const Action offer = *offered;
+  if (found == actions.end()) return;
+  const Action offer = *found;
   framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);

@@ -13,7 +13,7 @@ void Replays::startRecording(double startTime, double length, MatchEventType sta
   isRecording_ = true;
 }
 
-void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
+void Replays::record(const MatchFrame& frame, const BallAction& ballAction) {
   if (!isRecording_) return;
   recording_.frames.push_back(frame);
   recording_.toAthleteId = scene_.live.last.toAthleteId;
@@ -22,8 +22,8 @@ void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;
   }
   recording_.clip.startTime = recording_.frames.front().time;
-  if (underWay.type == BallActionType::Pass && underWay.pass) recording_.clip.lastPass = underWay.pass;
-  if (underWay.shot) recording_.clip.shootStartTime = underWay.startTime;
+  if (ballAction.type == BallActionType::Pass && ballAction.pass) recording_.clip.lastPass = ballAction.pass;
+  if (ballAction.shot) recording_.clip.shootStartTime = ballAction.startTime;
 }
 
 void Replays::stopRecording(bool asHighlight) {
@@ -107,9 +107,9 @@ void Replays::advance(double seconds, double realSeconds) {
   while (!framePlayer_.coming.empty() && framePlayer_.coming.front().time <= time) {
     framePlayer_.moveTo(framePlayer_.coming.front().time);
     if (!isInLoop_ || framePlayer_.coming.empty()) return;  // a listener has stopped or restarted the loop
-    MatchFrame next = std::move(framePlayer_.coming.front());
+    MatchFrame frame = std::move(framePlayer_.coming.front());
     framePlayer_.coming.pop_front();
-    framePlayer_.begin(std::move(next));
+    framePlayer_.begin(std::move(frame));
   }
   framePlayer_.moveTo(time);
   if (framePlayer_.coming.empty() && !pendingStop_) {

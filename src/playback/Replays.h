@@ -14,7 +14,7 @@ class Replays {
   // ---- Recording. Times are match time ----
 
   void startRecording(double startTime, double length, MatchEventType startEvent);
-  void record(const MatchFrame& frame, const BallAction& underWay);
+  void record(const MatchFrame& frame, const BallAction& ballAction);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
   MatchEventType startEvent() const { return startEvent_; }

@@ -78,8 +78,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  std::optional<int> takePrompt(Ask what) {
-    if (open.empty() || open.front().ask != what) return {};
+  std::optional<int> takePrompt(Ask question) {
+    if (open.empty() || open.front().ask != question) return {};
     const Slot slot = open.front().slot;
     open.pop_front();
     return slot.plays() ? athleteAt(slot).id : 0;
@@ -96,11 +96,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   void operationCallback(emulator::Match& match) override {
     if (initializer.baseInfo.isReplay) {
-      const auto stored = initializer.ops.find(match.frameCount);
-      if (stored != initializer.ops.end()) apply(match, stored->second);
+      const auto found = initializer.ops.find(match.frameCount);
+      if (found != initializer.ops.end()) apply(match, found->second);
       return;
     }
-    const Value taken = Value::record();
+    const Value appliedOperations = Value::record();
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
@@ -109,10 +109,10 @@ struct Simulation::Run : emulator::SamplerCallbacks {
         const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
         // A manual choice is logged even if the athlete can't carry it out, because he remembers it.
         if (!isApplied && !operation.has("manual")) return;
-        for (const auto& [key, value] : operation.entries()) taken.set(key, value);
+        for (const auto& [key, value] : operation.entries()) appliedOperations.set(key, value);
       });
     }
-    if (taken.size() > 0) log.set(formatNumber(match.frameCount), taken);
+    if (appliedOperations.size() > 0) log.set(formatNumber(match.frameCount), appliedOperations);
   }
 
   // ---- Callbacks of the simulator ----
@@ -171,15 +171,15 @@ Simulation::Simulation(const std::string& record) : run_(std::make_unique<Run>(r
 Simulation::~Simulation() = default;
 
 std::vector<MatchFrame> Simulation::advance(double shownTime) {
-  std::vector<MatchFrame> ahead;
-  while (!run_->isOver && run_->open.empty() && run_->time < shownTime + lead) ahead.push_back(run_->next());
-  return ahead;
+  std::vector<MatchFrame> frames;
+  while (!run_->isOver && run_->open.empty() && run_->time < shownTime + lead) frames.push_back(run_->next());
+  return frames;
 }
 
-void Simulation::answer(Ask what) {
-  if (what == Ask::Choice) return answer(emulator::ManualChoice{});
-  if (!run_->takePrompt(what)) return;
-  if (what == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
+void Simulation::answer(Ask question) {
+  if (question == Ask::Choice) return answer(emulator::ManualChoice{});
+  if (!run_->takePrompt(question)) return;
+  if (question == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
 }
 
 void Simulation::answer(const emulator::AimedShot& shot) {

@@ -23,7 +23,7 @@ class Simulation : public FrameSource {
 
   // These functions answer the current prompt, and ignore an answer that doesn't fit it. `answer(Ask)` lets
   // the computer decide.
-  void answer(Ask what);
+  void answer(Ask question);
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
 

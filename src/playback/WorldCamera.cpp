@@ -17,9 +17,9 @@ void WorldCamera::follow(const CameraMove& now) {
   isFollowingTarget = true;
 }
 
-void WorldCamera::place(Vec3 at, Vec3 towards) {
-  position = at;
-  lookAt = towards;
+void WorldCamera::place(Vec3 newPosition, Vec3 newTarget) {
+  position = newPosition;
+  lookAt = newTarget;
 }
 
 void WorldCamera::reset() {
@@ -29,21 +29,21 @@ void WorldCamera::reset() {
 }
 
 void WorldCamera::advance(double realSeconds) {
-  const auto next = [this](double begun) {
+  const auto startNextMove = [this](double elapsed) {
     isMoving = !waiting.empty();
     if (!isMoving) return;
     move = waiting.front();
     waiting.pop_front();
-    moved = begun;
+    moved = elapsed;
   };
-  if (!isMoving) next(0);
+  if (!isMoving) startNextMove(0);
   moved += realSeconds;
   while (isMoving) {
     const double part = std::min(progress(), 1.0);
     place(lerp(move.fromPosition, move.toPosition, part), lerp(move.fromLookAt, move.toLookAt, part));
     fieldOfView = move.fieldOfView;
     if (part < 1 || (isFollowingTarget && waiting.empty())) return;
-    next(moved - move.duration);
+    startNextMove(moved - move.duration);
   }
 }
 
@@ -56,8 +56,9 @@ Vec3 WorldCamera::project(Vec3 point) const {
   const auto [ahead, right, up] = axes();
   const Vec3 offset = point - position;
   const double depth = dot(offset, ahead);
-  const double half = halfHeightPerMetre() * std::max(depth, tolerance);
-  return {0.5 + dot(offset, right) / (2 * half * aspect), 0.5 + dot(offset, up) / (2 * half), depth};
+  const double halfHeight = halfHeightPerMetre() * std::max(depth, tolerance);
+  return {0.5 + dot(offset, right) / (2 * halfHeight * aspect), 0.5 + dot(offset, up) / (2 * halfHeight),
+          depth};
 }
 
 Vec3 WorldCamera::rayDirection(double x, double y) const {

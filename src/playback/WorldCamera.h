@@ -32,7 +32,7 @@ struct WorldCamera {
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
   void start(const CameraMove& now);   // cancels all other moves
   void follow(const CameraMove& now);  // like `start`, but the target can still change
-  void place(Vec3 at, Vec3 towards);
+  void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
   double progress() const { return moved / std::max(move.duration, tolerance); }

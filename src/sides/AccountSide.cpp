@@ -28,16 +28,17 @@ struct Team {
   StaticTables& tables;
   const Value cards, friends = partnerBonuses(cards), inTeam = Value::record();
 
-  Team(StaticTables& allTables, const Value& team, const Value& all) : tables(allTables), cards(all) {
+  Team(StaticTables& allTables, const Value& team, const Value& allCards)
+      : tables(allTables), cards(allCards) {
     for (const char* seats : {"init", "rep"})
       for (const auto& [position, pcid] : team[seats].entries())
         if (const Value card = find(pcid); card.isRecord()) inTeam.set(card["cid"], true);
   }
 
   Value find(const Value& pcid) const {
-    const auto& all = cards.elements();
-    const auto found = std::ranges::find(all, pcid, [](const Value& card) { return card["pcid"]; });
-    return found == all.end() ? Value() : *found;
+    const auto& list = cards.elements();
+    const auto found = std::ranges::find(list, pcid, [](const Value& card) { return card["pcid"]; });
+    return found == list.end() ? Value() : *found;
   }
 
   double chemistryOf(const Value& cid) const {
@@ -45,10 +46,10 @@ struct Team {
     for (const Value& group : tables["PlayerChemical"][cid].items()) {
       double gain = group["chemicalBonus"].num();
       bool isComplete = true;
-      for (const Value& other : group["cids"].items()) {
-        if (other == "" || other == cid) continue;
-        isComplete &= friends.has(other);
-        gain += friends[other].num();
+      for (const Value& partner : group["cids"].items()) {
+        if (partner == "" || partner == cid) continue;
+        isComplete &= friends.has(partner);
+        gain += friends[partner].num();
       }
       if (isComplete) sum += gain;
     }
@@ -58,9 +59,9 @@ struct Team {
   void addSkills(const Value& gains, const Value& card) const {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];
-      const bool raises = row["type"] == SkillType::ATTRIBUTE ||
-                          (row["type"] == SkillType::CHEMICAL && inTeam.has(row["cardID2"]));
-      if (const int level = levelOf(skill); raises && level > 0)
+      const bool isEffective = row["type"] == SkillType::ATTRIBUTE ||
+                               (row["type"] == SkillType::CHEMICAL && inTeam.has(row["cardID2"]));
+      if (const int level = levelOf(skill); isEffective && level > 0)
         add(gains, row["lvl" + std::to_string(level)]);
     }
   }
@@ -116,20 +117,20 @@ Value partnerBonuses(const Value& cards) {
 }
 
 Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards) {
-  const Team all(tables, team, cards);
+  const Team lineUp(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
   if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : team[seats].entries()) {
-      const Value card = all.find(pcid), row = tables["Card"][card["cid"]];
+      const Value card = lineUp.find(pcid), row = tables["Card"][card["cid"]];
       if (!card.isRecord()) continue;
       athletes.push({{"name", row["name2"]},
                      {"cid", row["ID"]},
                      {"role", position.num()},
-                     {"adeptRole", all.rolesOf(row)},
+                     {"adeptRole", lineUp.rolesOf(row)},
                      {"foot", row["foot"]},
-                     {"abilities", all.abilities(card)},
-                     {"skills", all.skills(card)}});
+                     {"abilities", lineUp.abilities(card)},
+                     {"skills", lineUp.skills(card)}});
       for (const team::KeyRole& role : team::keyRoles)
         if (team[role.field] == pcid) side.set(role.field, position.num());
     }

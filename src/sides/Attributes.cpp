@@ -8,17 +8,17 @@ namespace {
 
 // Splits `sum` into whole numbers in proportion to `shares`. Each is at least 1.
 std::array<int, attributeCount> spread(int sum, const Shares& shares) {
-  const double all = std::accumulate(shares.begin(), shares.end(), 0.0);
+  const double total = std::accumulate(shares.begin(), shares.end(), 0.0);
   std::array<int, attributeCount> parts;
-  Shares rest;
+  Shares fractions;
   for (int i = 0; i < attributeCount; ++i) {
-    const double exact = 1 + (sum - attributeCount) * shares[i] / all;
+    const double exact = 1 + (sum - attributeCount) * shares[i] / total;
     parts[i] = static_cast<int>(exact);
-    rest[i] = exact - parts[i];
+    fractions[i] = exact - parts[i];
   }
   for (int left = sum - std::accumulate(parts.begin(), parts.end(), 0); left > 0; --left) {
-    const auto most = std::ranges::max_element(rest);
-    ++parts[static_cast<size_t>(most - rest.begin())];
+    const auto most = std::ranges::max_element(fractions);
+    ++parts[static_cast<size_t>(most - fractions.begin())];
     *most = 0;
   }
   return parts;

@@ -29,17 +29,17 @@ const Growth& typicalCardsAt(int chapter) {
 }
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng) {
-  std::vector<Value> fitting;
+  std::vector<Value> candidates;
   for (const auto& [id, card] : tables["Card"].entries())
-    if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
-  return pick(rng, fitting);
+    if (card["quality"].num() == quality && card["position"][0] == position) candidates.push_back(card);
+  return pick(rng, candidates);
 }
 
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions) {
-  const bool keeps = card["position"][0].text() == "GK";
+  const bool isGoalkeeper = card["position"][0].text() == "GK";
   const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
   Value gains = Value::record();
-  for (const char* name : keeps ? keeperAttributes : outfieldAttributes) {
+  for (const char* name : isGoalkeeper ? keeperAttributes : outfieldAttributes) {
     double gain = ascensions * ascend;
     for (int upgrade = 0; upgrade < upgrades; ++upgrade)
       for (const Value& slot : card["grid"].items())
@@ -50,14 +50,14 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
 }
 
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains) {
-  const bool keeps = card["position"][0].text() == "GK";
-  const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
-  Value all = Value::record();
+  const bool isGoalkeeper = card["position"][0].text() == "GK";
+  const Shares& level = isGoalkeeper ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  Value attributes = Value::record();
   for (int i = 0; i < attributeCount; ++i) {
-    const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
-    all.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
+    const char* name = (isGoalkeeper ? keeperAttributes : outfieldAttributes)[i];
+    attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
   }
-  return all;
+  return attributes;
 }
 
 }  // namespace club::sides

@@ -86,18 +86,18 @@ Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng)
   const Growth& growth = typicalCardsAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
-  double own = 0;
+  double totalStrength = 0;
   for (const Value& position : positions.items()) {
     const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
     const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascensions),
                 attributes = attributesAtLevel(card, growth.level, gains),
                 skills = skillsOf(card, growth.upgrades, growth.skillLv);
-    own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
+    totalStrength += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
     athletes.push(
         {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
   }
   for (const Value& athlete : athletes.items())
-    athlete.set("abilities", toMatchAbilities(athlete["abilities"], power / own));
+    athlete.set("abilities", toMatchAbilities(athlete["abilities"], power / totalStrength));
   const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
   chooseCaptainAndTakers(side);
   return side;

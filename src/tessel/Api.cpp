@@ -17,10 +17,10 @@ constexpr size_t maxLoggedLength = 2000;
 // In bytes; a longer reply can't be a message for the player
 constexpr size_t maxMessageLength = 200;
 
-void log(int seq, std::string_view what, std::string_view text, bool isPrivate) {
+void log(int seq, std::string_view event, std::string_view text, bool isPrivate) {
   if (isPrivate) text = "(private)";
-  const bool whole = text.size() <= maxLoggedLength;
-  print(std::to_string(seq).append(what).append(text.substr(0, maxLoggedLength)) + (whole ? "" : " ..."));
+  const bool isWhole = text.size() <= maxLoggedLength;
+  print(std::to_string(seq).append(event).append(text.substr(0, maxLoggedLength)) + (isWhole ? "" : " ..."));
 }
 
 HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
@@ -55,9 +55,9 @@ bool isSentence(const std::string& text) {
   return text.size() <= maxMessageLength && (std::isalnum(first) || first >= 0x80);
 }
 
-void fail(Reply& reply, Value failure, std::string why) {
+void fail(Reply& reply, Value failure, std::string message) {
   reply.failed = std::move(failure);
-  reply.msg = std::move(why);
+  reply.msg = std::move(message);
 }
 
 // Reads a reply `{r, d, e}`: an error code, the requested data, and pushed events.
@@ -71,8 +71,8 @@ void read(Reply& reply, const std::string& text) {
   reply.event = answer["e"];
   reply.success = !code.isTrue() && code.view().empty();  // any text except "" is an error code, even "0"
   if (!reply.success) {
-    const std::string why(reply.val.view());
-    fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
+    const std::string message(reply.val.view());
+    fail(reply, code, message.empty() ? trans("server refuse", code) : trans(message));
   } else if (reply.val.isAbsent() || reply.val == "" || (reply.val.isList() && reply.val.size() == 0)) {
     // A server may send null, "" or [] for an empty record.
     reply.val = Value::record();
@@ -91,10 +91,10 @@ void readReply(Reply& reply, const HttpResponse& response, const std::string& to
 
 // Keeps the wait dialog open for another frame, so that the player can't touch the screen before the next
 // dialog opens.
-Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
+Task<> closeSoon(std::shared_ptr<DialogFrame> dialog) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
-  waiting->closeDialog();
+  dialog->closeDialog();
 }
 
 }  // namespace
@@ -104,10 +104,10 @@ Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
   // The wait dialog opens only after sending, because creating the request can throw
-  const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
+  const auto waitDialog = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);
-  if (waiting) launch(closeSoon(waiting));
+  if (waitDialog) launch(closeSoon(waitDialog));
   log(seq, " answers ", response->error.empty() ? response->text : response->error, request.isPrivate);
   Reply reply{.path = request.path, .body = request.body, .seq = seq};
   readReply(reply, *response, token);
@@ -117,8 +117,8 @@ Task<Reply> Api::send(Request request, int seq) {
 Api& api() { return service<Api>(); }
 
 std::string normalizeUrl(const std::string& address) {
-  const bool whole = address.starts_with("http://") || address.starts_with("https://");
-  return whole ? address : config().gameServerUrl + address;
+  const bool isComplete = address.starts_with("http://") || address.starts_with("https://");
+  return isComplete ? address : config().gameServerUrl + address;
 }
 
 }  // namespace club

@@ -45,9 +45,9 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
 }
 
 Deferred<bool> AudioPlayer::played(const std::string& path, double loudness) {
-  const Deferred<bool> over;
-  playAudio(path, loudness, [over](bool ended) { over.give(ended); });
-  return over;
+  const Deferred<bool> finished;
+  playAudio(path, loudness, [finished](bool ended) { finished.give(ended); });
+  return finished;
 }
 
 Tween AudioPlayer::fadeTo(double factor, double seconds) {
@@ -105,10 +105,11 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
 }
 
 std::vector<std::shared_ptr<AudioPlayer>> Audio::audioPlayersOfKind(const std::string& kind) const {
-  std::vector<std::shared_ptr<AudioPlayer>> all;
+  std::vector<std::shared_ptr<AudioPlayer>> players;
   for (const auto& [name, held] : audioPlayers_)
-    if (auto player = held.lock(); (name == music) == (kind == music) && alive(player)) all.push_back(player);
-  return all;
+    if (auto player = held.lock(); (name == music) == (kind == music) && alive(player))
+      players.push_back(player);
+  return players;
 }
 
 void Audio::setGlobalVol(double volume) {

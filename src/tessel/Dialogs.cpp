@@ -20,9 +20,9 @@ struct Drawing {
 };
 constexpr Drawing sharp{"DialogCamera", 19}, behind{"UICamera", 5};
 
-void draw(DialogFrame& frame, const Drawing& by) {
-  frame.canvas->camera = by.camera;
-  frame.renderLayer = by.renderLayer;
+void draw(DialogFrame& frame, const Drawing& drawing) {
+  frame.canvas->camera = drawing.camera;
+  frame.renderLayer = drawing.renderLayer;
 }
 
 std::vector<DialogFrame*> cameraDialogs() {
@@ -105,10 +105,10 @@ bool Dialogs::needDialogCameraBlur() const { return device().level != Performanc
 void Dialogs::updateBlur() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);
-  const bool any = shadow != open.end();
+  const bool hasShadow = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
-    draw(**frame, any && frame <= shadow ? sharp : behind);
-  isBlurred_ = any && needDialogCameraBlur();
+    draw(**frame, hasShadow && frame <= shadow ? sharp : behind);
+  isBlurred_ = hasShadow && needDialogCameraBlur();
 }
 
 }  // namespace club

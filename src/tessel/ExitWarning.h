@@ -15,10 +15,10 @@ struct ExitWarning {
 };
 
 inline std::string exitWarning() {
-  std::string all;
+  std::string text;
   for (const ExitWarning& loss : registered<ExitWarning>())
-    if (const std::string words = loss.tell(); !words.empty()) all += (all.empty() ? "" : " ") + words;
-  return all;
+    if (const std::string words = loss.tell(); !words.empty()) text += (text.empty() ? "" : " ") + words;
+  return text;
 }
 
 }  // namespace club

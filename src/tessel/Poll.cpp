@@ -8,24 +8,24 @@
 namespace club {
 
 double Pause::after(const Reply& reply) {
-  constexpr double most = 16;
-  backoffFactor_ = reply.success ? 1 : std::min(2 * backoffFactor_, most);
+  constexpr double maxFactor = 16;
+  backoffFactor_ = reply.success ? 1 : std::min(2 * backoffFactor_, maxFactor);
   return backoffFactor_ * seconds_;
 }
 
 Task<> poll(double pause, std::function<Request()> ask, Take take) {
-  for (Pause rest(pause);;) {
+  for (Pause delay(pause);;) {
     const Reply reply = co_await ask().asQuestion();
     if (reply.success) guarded("what " + reply.path + " brought", [&] { take(reply.val); });
-    co_await seconds(rest.after(reply), Clock::Real);
+    co_await seconds(delay.after(reply), Clock::Real);
   }
 }
 
 Task<> retryUntilSuccess(std::function<Request()> ask, Take take) {
-  Pause rest(minRetryDelay);
+  Pause delay(minRetryDelay);
   Reply reply = co_await ask().asQuestion();
   for (; !reply.success; reply = co_await ask().asQuestion())
-    co_await seconds(rest.after(reply), Clock::Real);
+    co_await seconds(delay.after(reply), Clock::Real);
   if (take) take(reply.val);
 }
 

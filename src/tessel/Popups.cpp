@@ -66,7 +66,7 @@ Then yes(const Answered& answer) {
 }
 
 Task<bool> answered(Box box, Answered answer, int order) {
-  const ScopedDialog asked(box);
+  const ScopedDialog dialog(box);
   if (order) box->canvas->order = order;
   box->onClosed = [answer](const Value&) { answer.give(false); };
   co_return co_await answer;

@@ -37,8 +37,8 @@ Request Request::onFailed(Value failure, FailureHandler handler) && {
 }
 
 const FailureHandler* Request::handlerFor(const Value& failure) const {
-  for (const auto& [which, handler] : failureHandlers_)
-    if (which.isAbsent() || which == failure) return &handler;
+  for (const auto& [failureCode, handler] : failureHandlers_)
+    if (failureCode.isAbsent() || failureCode == failure) return &handler;
   return nullptr;
 }
 
@@ -59,13 +59,13 @@ Task<> callAll(std::map<std::string, RequestListeners::Listener> listeners, Repl
 }
 
 Task<> callListeners(Reply reply, bool isOld = false) {
-  const RequestListeners& on = requestListeners();
-  co_await callAll(on.prepare, reply);
-  if (reply.event != "none") co_await callAll(on.prepareEvent, reply);
-  if (reply.success && !isOld) on.take(reply);
+  const RequestListeners& listeners = requestListeners();
+  co_await callAll(listeners.prepare, reply);
+  if (reply.event != "none") co_await callAll(listeners.prepareEvent, reply);
+  if (reply.success && !isOld) listeners.take(reply);
   for (const auto& [name, value] : reply.event.entries()) {
-    const auto found = on.event.find(name.text());
-    if (found == on.event.end()) continue;
+    const auto found = listeners.event.find(name.text());
+    if (found == listeners.event.end()) continue;
     // A copy, because another listener may replace this one while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
@@ -77,9 +77,9 @@ bool isLost(const Reply& reply) { return reply.failed == "network" || reply.fail
 
 Task<Retry> defaultOnFailed(Reply reply) {
   const auto& listeners = requestListeners().failure;
-  const auto own = reply.failed.number() ? listeners.find(reply.failed.num()) : listeners.end();
-  if (own != listeners.end()) {
-    const FailureHandler handler = own->second;
+  const auto found = reply.failed.number() ? listeners.find(reply.failed.num()) : listeners.end();
+  if (found != listeners.end()) {
+    const FailureHandler handler = found->second;
     co_return co_await handler(reply);
   }
   if (isLost(reply))
@@ -115,10 +115,10 @@ Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
     while (actions.anyUnderWay()) co_await nextFrame();
-    const int begun = actions.begun;
+    const int begunCount = actions.begun;
     Reply reply = co_await api().send(question, seq);
-    const bool isOld =
-        reply.success && (actions.begun != begun || service<Answered>().isOvertaken(question, reply.seq));
+    const bool isOld = reply.success &&
+                       (actions.begun != begunCount || service<Answered>().isOvertaken(question, reply.seq));
     co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
     seq = 0;
@@ -127,14 +127,14 @@ Task<Reply> newestReply(Request question, int seq) {
 
 // A retry has the same number, so that the server executes the request only once.
 Task<Reply> finalReply(Request request, int seq) {
-  std::shared_ptr<char> running;
+  std::shared_ptr<char> underWay;
   if (request.kind == RequestKind::Action) {
     ++service<Actions>().begun;
-    running = service<Actions>().underWay;
+    underWay = service<Actions>().underWay;
   }
   while (true) {
     Reply reply = co_await api().send(request, seq);
-    if (!isLost(reply)) running.reset();
+    if (!isLost(reply)) underWay.reset();
     co_await callListeners(reply);
     const bool isOpen =
         !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
@@ -144,7 +144,7 @@ Task<Reply> finalReply(Request request, int seq) {
 }
 
 // Runs as a separate task, so that the request completes even if the screen closes
-Task<> complete(Request request, int seq, Deferred<Reply> completed) {
+Task<> complete(Request request, int seq, Deferred<Reply> answer) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
               .path = request.path,
@@ -157,7 +157,7 @@ Task<> complete(Request request, int seq, Deferred<Reply> completed) {
     report("the request " + request.path, std::current_exception());
   }
   co_await waitForEndOfFrame();
-  completed.give(std::move(reply));
+  answer.give(std::move(reply));
 }
 
 struct Sent {
@@ -165,9 +165,9 @@ struct Sent {
   Deferred<Reply> completed;
 };
 
-Sent sent(Request request, Deferred<Reply> completed = {}) {
-  launch(complete(request, 0, completed));
-  return {std::move(request), completed};
+Sent sent(Request request, Deferred<Reply> answer = {}) {
+  launch(complete(request, 0, answer));
+  return {std::move(request), answer};
 }
 
 // Ends `aheadRequest` after a failed request. `BaseCtrl::show` catches the exception.
@@ -175,8 +175,8 @@ struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
   template <class Promise>
-  bool await_suspend(std::coroutine_handle<Promise> waiting) {
-    isFatal = waiting.promise().task->stopsIfRequestFails;
+  bool await_suspend(std::coroutine_handle<Promise> coroutine) {
+    isFatal = coroutine.promise().task->stopsIfRequestFails;
     return false;
   }
   void await_resume() const {
@@ -203,10 +203,10 @@ Request::Awaiter Request::operator co_await() && {
 }
 
 Task<std::vector<Reply>> waitall(std::vector<Request> requests) {
-  std::vector<Sent> all;
-  for (Request& request : requests) all.push_back(sent(std::move(request)));
+  std::vector<Sent> sentRequests;
+  for (Request& request : requests) sentRequests.push_back(sent(std::move(request)));
   std::vector<Reply> replies;
-  for (Sent& each : all) replies.push_back(co_await finish(std::move(each)));
+  for (Sent& each : sentRequests) replies.push_back(co_await finish(std::move(each)));
   co_return replies;
 }
 
@@ -243,9 +243,9 @@ Task<Retry> followServer(Reply reply) {
   co_return Retry::No;
 }
 
-Task<> endSession(Value why) {
-  if (why == false) co_return;
-  const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
+Task<> endSession(Value reason) {
+  if (reason == false) co_return;
+  const Box notice = showAlertPop("tips", reason.isText() ? reason.text() : "loginExpire");
   resources().keepAcrossScenesAndDestroyAll(*notice);
   co_await waitForAnswer(notice);
   restart();
@@ -262,13 +262,13 @@ RequestListeners::RequestListeners() {
   for (const Fill fill : registered<Fill>()) fill(*this);
 }
 
-void RequestListeners::take(const Reply& successful) const {
+void RequestListeners::take(const Reply& newReply) const {
   const auto tell = [&](const SuccessListeners& listeners) {
     for (const auto& listener : listeners)
-      guarded("the reply to " + successful.path, [&] { listener(successful); });
+      guarded("the reply to " + newReply.path, [&] { listener(newReply); });
   };
   tell(success);
-  if (const auto own = reply.find(successful.path); own != reply.end()) tell(own->second);
+  if (const auto found = reply.find(newReply.path); found != reply.end()) tell(found->second);
 }
 
 RequestListeners& requestListeners() { return service<RequestListeners>(); }

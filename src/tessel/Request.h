@@ -54,9 +54,9 @@ struct RequestOptions {
   constexpr Derived asPrivate() && { return as(kind, true); }
 
  private:
-  constexpr Derived as(RequestKind another, bool secret) {
-    kind = another;
-    isPrivate = secret;
+  constexpr Derived as(RequestKind newKind, bool isSecret) {
+    kind = newKind;
+    isPrivate = isSecret;
     return std::move(static_cast<Derived&>(*this));
   }
 };
@@ -68,7 +68,8 @@ inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestOptions<Request> {
  public:
-  Request(std::string to, Value fields = {}) : path(std::move(to)), body(std::move(fields)) {}
+  Request(std::string requestPath, Value fields = {})
+      : path(std::move(requestPath)), body(std::move(fields)) {}
 
   std::string path;
   Value body;
@@ -109,7 +110,7 @@ struct Endpoint : RequestOptions<Endpoint<N>> {
   std::array<RequestField, N> fields;
 
   template <std::convertible_to<RequestField>... Fields>
-  constexpr Endpoint(const char* to, Fields... names) : path(to), fields{names...} {}
+  constexpr Endpoint(const char* requestPath, Fields... names) : path(requestPath), fields{names...} {}
 
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {

@@ -65,7 +65,7 @@ struct RequestListeners {
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  void take(const Reply& successful) const;
+  void take(const Reply& newReply) const;
 };
 
 RequestListeners& requestListeners();

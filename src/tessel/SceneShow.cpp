@@ -51,22 +51,22 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   return ctrl;
 }
 
-SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
+SceneStack::Loading SceneStack::move(When when, bool isPossible, Begin begin) {
   const Loading loading;
-  const auto now = [this, begin = std::move(begin), loading](bool overFrames) {
-    OutgoingScreen leaving;
-    auto to = begin(leaving);
-    if (!to) return loading.give(nullptr);
-    if (overFrames) return showWhenLoaded(std::move(*to), std::move(leaving), loading);
-    leaving.finish();
-    loading.give(show(std::move(*to)));
+  const auto moveNow = [this, begin = std::move(begin), loading](bool overFrames) {
+    OutgoingScreen oldScreen;
+    auto nextScreen = begin(oldScreen);
+    if (!nextScreen) return loading.give(nullptr);
+    if (overFrames) return showWhenLoaded(std::move(*nextScreen), std::move(oldScreen), loading);
+    oldScreen.finish();
+    loading.give(show(std::move(*nextScreen)));
   };
-  if (!goes)
+  if (!isPossible)
     loading.give(nullptr);
   else if (when == When::EndOfFrame)
-    runAtFrameEnd([now] { now(false); });
+    runAtFrameEnd([moveNow] { moveNow(false); });
   else
-    now(when == When::OverFrames);
+    moveNow(when == When::OverFrames);
   return loading;
 }
 
@@ -104,32 +104,33 @@ void CtrlStackEntry::destroyParkedScreens() {
 }
 
 void SceneStack::limitParkedScreens() {
-  size_t there = 0;
+  size_t parkedCount = 0;
   for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
-    if (!entry->parked.canBeRestored() || ++there > maxParkedScreens_) entry->destroyParkedScreens();
+    if (!entry->parked.canBeRestored() || ++parkedCount > maxParkedScreens_) entry->destroyParkedScreens();
 }
 
 SceneStack::OutgoingScreen SceneStack::leave(ScreenFate fate) {
   if (currentScene_) currentScene_->end();
-  OutgoingScreen leaving{.scene = std::exchange(currentScene_, nullptr)};
-  const bool parks =
-      fate == ScreenFate::Parked && maxParkedScreens_ > 0 && leaving.scene && leaving.scene->ctrl;
+  OutgoingScreen oldScreen{.scene = std::exchange(currentScene_, nullptr)};
+  const bool isParked =
+      fate == ScreenFate::Parked && maxParkedScreens_ > 0 && oldScreen.scene && oldScreen.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
     const auto container = pack(std::move(objects));
-    ParkedScreen* const place = parks ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
+    ParkedScreen* const place = isParked ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
     if (place) place->container = container;
-    (place ? leaving.parked : leaving.ending).push_back(container);
+    (place ? oldScreen.parked : oldScreen.ending).push_back(container);
   };
-  const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
-  for (const DialogInfo& dialog : opened) remove({dialog.frame}, dialog.frame.get());
+  const std::vector<DialogInfo> openDialogs =
+      oldScreen.scene ? oldScreen.scene->dialogs : std::vector<DialogInfo>();
+  for (const DialogInfo& dialog : openDialogs) remove({dialog.frame}, dialog.frame.get());
   remove(stage().root().children(), nullptr);
   dialogs().updateBlur();
   limitParkedScreens();
 
   const bool callsOnExitScene = fate != ScreenFate::Dropped;
-  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(callsOnExitScene);
-  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(callsOnExitScene);
-  return leaving;
+  if (oldScreen.scene && oldScreen.scene->ctrl) oldScreen.scene->ctrl->leave(callsOnExitScene);
+  for (const DialogInfo& dialog : openDialogs) dialog.ctrl->leave(callsOnExitScene);
+  return oldScreen;
 }
 
 void SceneStack::OutgoingScreen::finish() {
@@ -144,46 +145,46 @@ void SceneStack::OutgoingScreen::finish() {
 
 // ---- The new screen ----
 
-SceneStack::Ctrl SceneStack::show(ScreenToShow what) {
+SceneStack::Ctrl SceneStack::show(ScreenToShow screen) {
   clickGate().passed();
-  const auto scene = currentScene_ = std::make_shared<SceneInfo>(what.path);
-  if (const Ctrl parked = restore(what)) return parked;
-  launch(build(std::move(what), {}, {}, false));
+  const auto scene = currentScene_ = std::make_shared<SceneInfo>(screen.path);
+  if (const Ctrl parked = restore(screen)) return parked;
+  launch(build(std::move(screen), {}, {}, false));
   return scene->ctrl;
 }
 
-void SceneStack::showWhenLoaded(ScreenToShow what, OutgoingScreen leaving, Loading loading) {
+void SceneStack::showWhenLoaded(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading) {
   clickGate().shut();
-  currentScene_ = std::make_shared<SceneInfo>(what.path);
-  if (const Ctrl parked = restore(what)) {
-    leaving.finish();
+  currentScene_ = std::make_shared<SceneInfo>(screen.path);
+  if (const Ctrl parked = restore(screen)) {
+    oldScreen.finish();
     clickGate().passed();
     loading.give(parked);
   } else {
-    launch(build(std::move(what), std::move(leaving), loading, true));
+    launch(build(std::move(screen), std::move(oldScreen), loading, true));
   }
 }
 
-SceneStack::Ctrl SceneStack::restore(ScreenToShow& what) {
-  if (!what.parked.canBeRestored()) return nullptr;
-  what.parked.restore();
+SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
+  if (!screen.parked.canBeRestored()) return nullptr;
+  screen.parked.restore();
   const auto scene = currentScene_;
-  scene->view = what.parked.view;
-  scene->ctrl = what.parked.ctrl;
-  scene->ctrl->open(what.how, what.args, what.kept);
-  if (currentScene_ == scene) reopenDialogs(what);  // unless the screen has already opened another one
+  scene->view = screen.parked.view;
+  scene->ctrl = screen.parked.ctrl;
+  scene->ctrl->open(screen.how, screen.args, screen.kept);
+  if (currentScene_ == scene) reopenDialogs(screen);  // unless the screen has already opened another one
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
 
-Task<> SceneStack::build(ScreenToShow what, OutgoingScreen leaving, Loading loading, bool overFrames) {
+Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames) {
   const auto scene = currentScene_;
   if (overFrames) co_await waitForEndOfFrame();
-  const Ctrl ctrl = makeCtrl(what.path);
+  const Ctrl ctrl = makeCtrl(screen.path);
   if (!overFrames) scene->ctrl = ctrl;
-  ctrl->open(what.how, what.args, what.kept);
+  ctrl->open(screen.how, screen.args, screen.kept);
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
-  leaving.finish();
+  oldScreen.finish();
 
   if (currentScene_ != scene) {
     if (view) view->destroy();
@@ -195,8 +196,8 @@ Task<> SceneStack::build(ScreenToShow what, OutgoingScreen leaving, Loading load
   ctrl->bind(std::dynamic_pointer_cast<View>(view));
   if (view) {
     scene->ctrl = ctrl;
-    reopenDialogs(what);
-    guarded(what.path, [&] { ctrl->onLoadComplete(); });
+    reopenDialogs(screen);
+    guarded(screen.path, [&] { ctrl->onLoadComplete(); });
   }
   if (overFrames) clickGate().passed();
   loading.give(scene->ctrl);
@@ -204,10 +205,10 @@ Task<> SceneStack::build(ScreenToShow what, OutgoingScreen leaving, Loading load
 
 // ---- Dialogs of a screen ----
 
-void SceneStack::reopenDialogs(const ScreenToShow& what) {
-  auto dialogs = what.dialogs;
+void SceneStack::reopenDialogs(const ScreenToShow& screen) {
+  auto dialogs = screen.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
-  for (const auto& dialog : dialogs) openDialog(what.how, dialog);
+  for (const auto& dialog : dialogs) openDialog(screen.how, dialog);
   updateDialogVisibility();
 }
 
@@ -224,19 +225,19 @@ void SceneStack::updateDialogVisibility() {
   }
 }
 
-SceneStack::Ctrl SceneStack::openDialog(LoadType how, CtrlStackEntry::Dialog dialog) {
-  auto& [path, args, kept, parked, order, isAwaited] = dialog;
+SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog) {
+  auto& [path, args, savedState, parked, order, isAwaited] = dialog;
   if (parked.canBeRestored()) {
     parked.restore();
     currentScene_->dialogs.push_back({path, parked.ctrl, parked.frame});
     parked.frame->pauseTouches();
     dialogs().updateBlur();
-    parked.ctrl->open(how, args, kept);
+    parked.ctrl->open(loadType, args, savedState);
     return parked.ctrl;
   }
   if (isAwaited) return nullptr;
   const Ctrl ctrl = makeCtrl(path);
-  ctrl->open(how, args, kept);
+  ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->isBeingDestroyed()) currentScene_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);

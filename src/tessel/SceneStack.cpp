@@ -22,8 +22,8 @@ constexpr size_t parkedScreens = 5;
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {
-  const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
-  if (device.level == PerformanceLevel::Low || scarce) return lowLevel;
+  const bool isMemoryLow = device.memTotal > 0 && device.memTotal <= lowMemory;
+  if (device.level == PerformanceLevel::Low || isMemoryLow) return lowLevel;
   return device.level == PerformanceLevel::Medium ? middleLevel : highLevel;
 }
 
@@ -35,12 +35,13 @@ bool known(const std::string& path) {
   return false;
 }
 
-Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, Back how, SceneStack::Loading loading) {
+Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, Back options,
+                 SceneStack::Loading loading) {
   const auto left = scenes().curSceneInfo()->ctrl;
   co_await clips->leave();
   const SceneInfo* current = scenes().curSceneInfo();
   const bool isStillThere = current && current->ctrl == left;
-  loading.give(isStillThere ? co_await scenes().back(std::move(args), how) : nullptr);
+  loading.give(isStillThere ? co_await scenes().back(std::move(args), options) : nullptr);
 }
 
 }  // namespace
@@ -59,46 +60,47 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
                 stack();
-                leaving = leave(ScreenFate::Parked);
+                oldScreen = leave(ScreenFate::Parked);
                 return ScreenToShow{LoadType::Push, path, args};
               });
 }
 
 SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
                 stack();
-                leaving = leave(ScreenFate::Ended);
+                oldScreen = leave(ScreenFate::Ended);
                 clearSceneCache();
                 return ScreenToShow{LoadType::Change, path, args};
               });
 }
 
-SceneStack::Loading SceneStack::back(Args args, Back how) {
-  const bool goes = !(how.closesDialog && closeTopDialog());
+SceneStack::Loading SceneStack::back(Args args, Back options) {
+  const bool canGoBack = !(options.closesDialog && closeTopDialog());
   if (const auto clips = ScreenTransitions::current();
-      goes && clips && currentScene_ && !ctrlStack_.empty()) {
+      canGoBack && clips && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
-    launch(backAfter(clips, std::move(args),
-                     {.closesDialog = false, .callsOnExitScene = how.callsOnExitScene, .when = how.when},
-                     loading));
+    launch(
+        backAfter(clips, std::move(args),
+                  {.closesDialog = false, .callsOnExitScene = options.callsOnExitScene, .when = options.when},
+                  loading));
     return loading;
   }
-  return move(how.when, goes,
-              [this, args = std::move(args), how](OutgoingScreen& leaving) -> std::optional<ScreenToShow> {
-                if (ctrlStack_.empty()) return {};
-                CtrlStackEntry entry = std::move(ctrlStack_.back());
-                ctrlStack_.pop_back();
-                leaving = leave(how.callsOnExitScene ? ScreenFate::Ended : ScreenFate::Dropped);
-                if (!args.empty()) {
-                  entry.args = args;
-                  entry.kept = {};
-                }
-                return ScreenToShow{LoadType::Pop, entry.path,   entry.args,
-                                    entry.kept,    entry.parked, entry.dialogs};
-              });
+  return move(
+      options.when, canGoBack,
+      [this, args = std::move(args), options](OutgoingScreen& oldScreen) -> std::optional<ScreenToShow> {
+        if (ctrlStack_.empty()) return {};
+        CtrlStackEntry entry = std::move(ctrlStack_.back());
+        ctrlStack_.pop_back();
+        oldScreen = leave(options.callsOnExitScene ? ScreenFate::Ended : ScreenFate::Dropped);
+        if (!args.empty()) {
+          entry.args = args;
+          entry.kept = {};
+        }
+        return ScreenToShow{LoadType::Pop, entry.path, entry.args, entry.kept, entry.parked, entry.dialogs};
+      });
 }
 
 // ---- Dialogs ----
@@ -171,11 +173,11 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
   if (when == When::OverFrames) {
     stack();
-    launch([path, loading, leaving = leave(ScreenFate::Parked)]() mutable -> Task<> {
+    launch([path, loading, oldScreen = leave(ScreenFate::Parked)]() mutable -> Task<> {
       co_await waitForEndOfFrame();
       co_await resources().loadResAsync(path);
       resources().instantiate(path);
-      leaving.finish();
+      oldScreen.finish();
       loading.give(nullptr);
     });
     return loading;
@@ -206,9 +208,9 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
 
 void SceneStack::removeFromBackStack(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
-    const bool goes = entry.path == normalizeModulePath(path);
-    if (goes) entry.destroyParkedScreens();
-    return goes;
+    const bool isRemoved = entry.path == normalizeModulePath(path);
+    if (isRemoved) entry.destroyParkedScreens();
+    return isRemoved;
   });
 }
 
@@ -221,8 +223,8 @@ void SceneStack::clearSceneCache() {
   for (CtrlStackEntry& entry : ctrlStack_) entry.destroyParkedScreens();
 }
 
-void SceneStack::setSceneCacheMax(double most) {
-  maxParkedScreens_ = most >= 1 ? static_cast<size_t>(most) : 1;
+void SceneStack::setSceneCacheMax(double maxCount) {
+  maxParkedScreens_ = maxCount >= 1 ? static_cast<size_t>(maxCount) : 1;
 }
 
 const BaseCtrl* findOpenDialog(std::string_view path) {

@@ -81,7 +81,7 @@ class SceneStack {
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   // Reopens the previous screen with its old arguments and saved state, or with `args` instead.
-  Loading back(Args args = {}, Back how = {});
+  Loading back(Args args = {}, Back options = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
@@ -100,7 +100,7 @@ class SceneStack {
   void clearCtrlStack();
   void clearSceneCache();
 
-  void setSceneCacheMax(double most);
+  void setSceneCacheMax(double maxCount);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
   void onDialogClosed(const DialogFrame& frame);
@@ -122,7 +122,7 @@ class SceneStack {
     void finish();
   };
 
-  using Begin = std::function<std::optional<ScreenToShow>(OutgoingScreen& leaving)>;
+  using Begin = std::function<std::optional<ScreenToShow>(OutgoingScreen& oldScreen)>;
 
   std::shared_ptr<SceneInfo> currentScene_;
   std::vector<CtrlStackEntry> ctrlStack_;
@@ -130,17 +130,17 @@ class SceneStack {
   double backAllowedAt_ = 0;
   int perfLevel_;
 
-  Loading move(When when, bool goes, Begin begin);
+  Loading move(When when, bool isPossible, Begin begin);
   void stack();
   OutgoingScreen leave(ScreenFate fate);
   void limitParkedScreens();
 
-  Ctrl show(ScreenToShow what);
-  void showWhenLoaded(ScreenToShow what, OutgoingScreen leaving, Loading loading);
-  Ctrl restore(ScreenToShow& what);
-  Task<> build(ScreenToShow what, OutgoingScreen leaving, Loading loading, bool overFrames);
-  void reopenDialogs(const ScreenToShow& what);
-  Ctrl openDialog(LoadType how, CtrlStackEntry::Dialog dialog);
+  Ctrl show(ScreenToShow screen);
+  void showWhenLoaded(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading);
+  Ctrl restore(ScreenToShow& screen);
+  Task<> build(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames);
+  void reopenDialogs(const ScreenToShow& screen);
+  Ctrl openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog);
   void updateDialogVisibility();
 
   std::shared_ptr<DialogFrame> topDialog() const;

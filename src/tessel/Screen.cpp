@@ -15,12 +15,12 @@ struct WaysUnderWay {
   std::map<std::string_view, TaskHandle> byPath;
 };
 
-void take(const Target& way) {
-  TaskHandle& going = service<WaysUnderWay>().byPath[way.screen.path];
-  if (going.running()) return;
-  const auto work = modules().make<RouteFunction>(way.screen.path);
-  if (!work) throw std::logic_error(std::string(way.screen.path) + " is no way");
-  going = launch(work->go(way.args), scenes().curSceneInfo());
+void take(const Target& target) {
+  TaskHandle& task = service<WaysUnderWay>().byPath[target.screen.path];
+  if (task.running()) return;
+  const auto work = modules().make<RouteFunction>(target.screen.path);
+  if (!work) throw std::logic_error(std::string(target.screen.path) + " is no way");
+  task = launch(work->go(target.args), scenes().curSceneInfo());
 }
 
 bool isThere(const Screen& screen) {

@@ -54,17 +54,17 @@ struct Target {
 namespace detail {
 
 template <class T>
-T convertTo(const Value& given) {
+T convertTo(const Value& value) {
   if constexpr (std::same_as<T, Value>)
-    return given;
+    return value;
   else if constexpr (std::same_as<T, bool>)
-    return given.isTrue();
+    return value.isTrue();
   else if constexpr (std::same_as<T, int>)
-    return given.toint();
+    return value.toint();
   else if constexpr (std::same_as<T, std::string>)
-    return given.text();
+    return value.text();
   else
-    return T(given);
+    return T(value);
 }
 
 template <Screen::Kind screenKind, class... A>
@@ -73,11 +73,11 @@ struct TypedScreen : Screen {
 
   // Trailing arguments may be omitted. The screen then reads absent, 0, "" or false.
   template <class... Given>
-  Target operator()(Given&&... given) const {
+  Target operator()(Given&&... arguments) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
     return [&]<size_t... I>(std::index_sequence<I...>) {
       return Target{*this,
-                    Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(given))...}};
+                    Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(arguments))...}};
     }(std::index_sequence_for<Given...>{});
   }
   operator Target() const { return {*this}; }
@@ -96,11 +96,11 @@ struct TypedScreen : Screen {
 
  private:
   template <class T>
-  static Value as(std::type_identity_t<T> given) {
+  static Value as(std::type_identity_t<T> value) {
     if constexpr (std::convertible_to<T, Value>)
-      return given;
+      return value;
     else
-      return given.record;
+      return value.record;
   }
 };
 
@@ -130,23 +130,23 @@ struct Route<void(A...)> : detail::TypedScreen<Screen::Kind::Route, A...> {
 // Shows a message if the screen doesn't exist. A running route isn't started again.
 void go(Target target);
 template <Screen::Kind screenKind, class... A, class... Given>
-void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... given) {
-  go(screen(std::forward<Given>(given)...));
+void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... arguments) {
+  go(screen(std::forward<Given>(arguments)...));
 }
 
 template <class... A, class... Given>
-void change(const Scene<void(A...)>& scene, Given&&... given) {
-  go(scene(std::forward<Given>(given)...).changing());
+void change(const Scene<void(A...)>& scene, Given&&... arguments) {
+  go(scene(std::forward<Given>(arguments)...).changing());
 }
 
 Task<Value> openAndWaitForAnswer(Target dialog);
 // Returns the value that the dialog passed to `close`. If there is none, returns 0, "", false or absent.
 template <class R, class... A, class... Given>
-Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
+Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
   return [](Target target) -> Task<R> {
     const Value answer = co_await openAndWaitForAnswer(std::move(target));
     if constexpr (!std::is_void_v<R>) co_return detail::convertTo<R>(answer);
-  }(dialog(std::forward<Given>(given)...));
+  }(dialog(std::forward<Given>(arguments)...));
 }
 
 void back(Args args = {});

@@ -27,9 +27,9 @@ struct FlagModules {
 
 // Runs before the services are created, because the modules answer the services' first native events.
 void loadFlagModules() {
-  std::set<std::string> seen;
+  std::set<std::string> loadedFlags;
   for (const std::string& flag : host().options().flags) {
-    if (!seen.insert(flag).second) continue;
+    if (!loadedFlags.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
     guarded(path, [&] {
       if (const auto module = modules().make<FlagModule>(path)) {

@@ -73,9 +73,9 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
 }
 
 // Without a drag function, the button ignores drags, so that they scroll the list behind it.
-bool VmButton::takes(MessageKind what) const {
-  if (what == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
-  if (what == View::Drop) return acceptsTouches_ && has({Kind::Drop});
+bool VmButton::takes(MessageKind kind) const {
+  if (kind == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
+  if (kind == View::Drop) return acceptsTouches_ && has({Kind::Drop});
   return acceptsTouches_;
 }
 
@@ -83,9 +83,9 @@ bool VmButton::takes(MessageKind what) const {
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  const bool counts = allowsMultiClick_ || (pressed.none() && clickGate().open());
-  pressed.tooEarly = counts ? nullptr : this;
-  if (!counts) return;
+  const bool isAccepted = allowsMultiClick_ || (pressed.none() && clickGate().open());
+  pressed.tooEarly = isAccepted ? nullptr : this;
+  if (!isAccepted) return;
   pressed.all.push_back(held<VmButton>());
   press(true);
   call(Kind::Down, event);
@@ -93,21 +93,21 @@ void VmButton::onPointerDown(const PointerEvent& event) {
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool staysSo = staysPressed_ && countsAsClick(event) && clickGate().open() && !event.dragging;
-  if (!staysSo) press(false);
+  const bool isKeptPressed = staysPressed_ && countsAsClick(event) && clickGate().open() && !event.dragging;
+  if (!isKeptPressed) press(false);
   call(Kind::Up, event);
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
   // A copy, because `onPointerUp` removes the buttons
   const auto [pressed, tooEarly] = service<PressedButtons>();
-  bool another = false;
+  bool hasOtherButton = false;
   for (const auto& button : pressed) {
     if (button->isDestroyed()) continue;
     button->onPointerUp(event);
-    another |= button.get() != this;
+    hasOtherButton |= button.get() != this;
   }
-  if (another || tooEarly == this || !clickGate().open()) return;
+  if (hasOtherButton || tooEarly == this || !clickGate().open()) return;
   clickGate().passed();
   run(clicked(event));
 }
@@ -117,10 +117,10 @@ Task<> VmButton::clicked(PointerEvent event) {
   // The button may have been disabled or hidden later in the same frame.
   if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
-  const bool refused = call(Kind::Click, event);
+  const bool isRefused = call(Kind::Click, event);
   const auto change = std::ranges::find(registeredHandlers_, changeState, &Registered::tag);
   if (change == registeredHandlers_.end()) co_return;
-  if (refused)
+  if (isRefused)
     press(false);
   else
     PointerHandler(change->function)(event);
@@ -132,9 +132,9 @@ void VmButton::onEndDrag(const PointerEvent& event) { call(Kind::EndDrag, event)
 void VmButton::onDrop(const PointerEvent& event) { call(Kind::Drop, event); }
 
 void VmButton::playClickSound() const {
-  static const ButtonLook plain;
-  const ButtonLook& own = look_ ? *look_ : plain;
-  if (own.snd) UISoundManager::play(*own.snd, own.sndVolume.value_or(CommonConstants::UISoundVolume));
+  static const ButtonLook defaultLook;
+  const ButtonLook& look = look_ ? *look_ : defaultLook;
+  if (look.snd) UISoundManager::play(*look.snd, look.sndVolume.value_or(CommonConstants::UISoundVolume));
 }
 
 // ---- Holding a button down ----
@@ -155,8 +155,8 @@ void VmButton::onHold(Holding holding) {
 
 Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   co_await seconds(holding->clickThreshold);
-  const double begun = hostTime().game;
-  double last = begun;
+  const double begunAt = hostTime().game;
+  double last = begunAt;
   int count = 1;
   if (holding->durationCallback) holding->durationCallback(count);
   while (holding->pause) {
@@ -166,11 +166,11 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   while (true) {
     co_await nextFrame();
     const double now = hostTime().game;
-    const double speed = holding->startSpeed + (now - begun) * holding->acceleration;
-    const int due = static_cast<int>((now - last) * speed);
-    if (due < 1) continue;
+    const double speed = holding->startSpeed + (now - begunAt) * holding->acceleration;
+    const int dueClicks = static_cast<int>((now - last) * speed);
+    if (dueClicks < 1) continue;
     last = now;
-    count += holding->step ? 1 : due;
+    count += holding->step ? 1 : dueClicks;
     if (holding->durationCallback) holding->durationCallback(count);
   }
 }

@@ -98,7 +98,7 @@ class VmButton : public View {
   void onDrag(const PointerEvent&) override;
   void onEndDrag(const PointerEvent&) override;
   void onDrop(const PointerEvent&) override;
-  bool takes(MessageKind what) const override;
+  bool takes(MessageKind kind) const override;
 
   // Tag of the function that selects a tab. It is called last, unless a click function returned true.
   static constexpr const char* changeState = "changeState";

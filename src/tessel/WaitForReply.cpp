@@ -19,9 +19,9 @@ struct WaitForReplyView : View {
     txt->set(texts[0]);
     co_await seconds(hiddenTime, Clock::Real);
     txt->alpha = 1;
-    for (size_t next = 1;; ++next) {
+    for (size_t index = 1;; ++index) {
       co_await seconds(stepTime, Clock::Real);
-      txt->set(texts[next % std::size(texts)]);
+      txt->set(texts[index % std::size(texts)]);
     }
   }
 };

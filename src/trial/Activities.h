@@ -67,7 +67,7 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
-void mergeKeepingLarger(const Value& done, const Value& more);
+void mergeKeepingLarger(const Value& target, const Value& source);
 
 // Rewards shown on other screens but collected with the activities' requests
 struct RewardsOnOtherScreens {

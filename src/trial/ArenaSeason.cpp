@@ -20,33 +20,35 @@ constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
 
 // ---- The draw ----
 
-Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
-  const TrialClub club = clubWithId(of.club, id);
+Value entryOf(const ArenaSeason& season, const Value& id, const Value& zone) {
+  const TrialClub club = clubWithId(season.club, id);
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-Value clubsFor(const ArenaSeason& of, const Value& zone) {
-  const Value own = entryOf(of, of.id(), zone), all = Value::list();
+Value clubsFor(const ArenaSeason& season, const Value& zone) {
+  const Value ownEntry = entryOf(season, season.id(), zone), entries = Value::list();
   std::vector<std::pair<double, int>> places;
   for (int index = 1; index <= managerCount; ++index)
     places.emplace_back(
-        relativePowerDifference(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()), index);
+        relativePowerDifference(arenaPowerOf(clubOf(managerPid(index)), zone), ownEntry["power"].num()),
+        index);
   std::ranges::sort(places);
-  for (size_t i = 0; all.size() < cupClubCount; ++i)
+  for (size_t i = 0; entries.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      all.push(entryOf(of, managerOrPeerPid(places[i].second, peer), zone));
-  all.set(all.size() - 1, own);
-  std::ranges::stable_sort(all.mutableElements(), std::greater(), by("power"));
-  return all;
+      entries.push(entryOf(season, managerOrPeerPid(places[i].second, peer), zone));
+  entries.set(entries.size() - 1, ownEntry);
+  std::ranges::stable_sort(entries.mutableElements(), std::greater(), by("power"));
+  return entries;
 }
 
-Value stageOf(const ArenaSeason& of, const Value& id) {
-  return arenaStageForScore(arenaStateOf(clubWithId(of.club, id))["zones"][of.season()["zone"]]["score"]);
+Value stageOf(const ArenaSeason& season, const Value& id) {
+  return arenaStageForScore(
+      arenaStateOf(clubWithId(season.club, id))["zones"][season.season()["zone"]]["score"]);
 }
 
-Value gradesOf(const ArenaSeason& of, const Value& group) {
+Value gradesOf(const ArenaSeason& season, const Value& group) {
   std::vector<double> stages;
-  for (const Value& club : group.items()) stages.push_back(stageOf(of, club["id"]).num());
+  for (const Value& club : group.items()) stages.push_back(stageOf(season, club["id"]).num());
   std::ranges::sort(stages, std::greater());
   const Value list = Value::list();
   for (size_t i = 0; i < stages.size(); ++i)
@@ -55,24 +57,24 @@ Value gradesOf(const ArenaSeason& of, const Value& group) {
   return {{"list", list}, {"stage", stages[stages.size() / 2]}};
 }
 
-void draw(const ArenaSeason& of) {
-  const Value record = of.record(), season = of.season(), zone = of.sign()["zone"];
+void draw(const ArenaSeason& season) {
+  const Value record = season.record(), seasonRecord = season.season(), zone = season.sign()["zone"];
   sides::Rng chance(static_cast<uint64_t>(record.add("seasons", 1).num()));
-  season.set("cup", drawGroups(clubsFor(of, zone), chance));
-  season.set("zone", zone);
-  season.set("drawn", of.sign()["drawAt"]);
-  season.set("played", 0);
-  season.set("read", 0);
-  season.set("videos", Value::record());
-  season.set("groupID", record["seasons"].text() + arenaGroupLetters[ownGroupIndex(of)]);
-  season.set("grades", gradesOf(of, of.cup()["groups"][ownGroupIndex(of)]));
-  of.sign().clear();
+  seasonRecord.set("cup", drawGroups(clubsFor(season, zone), chance));
+  seasonRecord.set("zone", zone);
+  seasonRecord.set("drawn", season.sign()["drawAt"]);
+  seasonRecord.set("played", 0);
+  seasonRecord.set("read", 0);
+  seasonRecord.set("videos", Value::record());
+  seasonRecord.set("groupID", record["seasons"].text() + arenaGroupLetters[ownGroupIndex(season)]);
+  seasonRecord.set("grades", gradesOf(season, season.cup()["groups"][ownGroupIndex(season)]));
+  season.sign().clear();
 }
 
 // ---- Matches ----
 
-double strengthOf(const ArenaSeason& of, const Value& id) {
-  for (const Value& group : of.cup()["groups"].items())
+double strengthOf(const ArenaSeason& season, const Value& id) {
+  for (const Value& group : season.cup()["groups"].items())
     for (const Value& club : group.items())
       if (club["id"] == id) return club["power"].num();
   return 1;
@@ -84,11 +86,11 @@ int goalsBy(double expected, sides::Rng& chance) {
   return goals;
 }
 
-void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance) {
+void playByChance(const ArenaSeason& season, const Value& match, sides::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
   constexpr double mostLead = 3;
-  const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
-                                 1 / mostLead, mostLead);
+  const double lead = std::clamp(
+      strengthOf(season, match["t1"]["id"]) / strengthOf(season, match["t2"]["id"]), 1 / mostLead, mostLead);
   match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
   match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
 }
@@ -100,32 +102,32 @@ void shootOut(const Value& match, sides::Rng& chance) {
   match["t2"].set("goal_penalty", isFirst ? goals - 1 : goals);
 }
 
-Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
+Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {
   constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which say what follows a draw
-  const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
+  const bool isFirst = match["t1"]["id"] == season.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
-  const Value zone = of.season()["zone"];
+  const Value zone = season.season()["zone"];
   const TrialClub rival = clubOf(match[isFirst ? "t2" : "t1"]["id"]);
   const Value record =
-      matchAgainst(of.club, rival, "arena", arenaLineUpOf(of.club, zone), arenaLineUpOf(rival, zone));
-  const Value about = record["baseInfo"];
-  about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
-  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
+      matchAgainst(season.club, rival, "arena", arenaLineUpOf(season.club, zone), arenaLineUpOf(rival, zone));
+  const Value baseInfo = record["baseInfo"];
+  baseInfo.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
+  baseInfo.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
   if (tie.size() > 1)
-    about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
-                          {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
-  if (!isNeutral) applyGrassAndWeather(isAtHome ? of.club : rival, "Arena", record);
+    baseInfo.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
+                             {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
+  if (!isNeutral) applyGrassAndWeather(isAtHome ? season.club : rival, "Arena", record);
   return record;
 }
 
-void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
-  const Value record = matchFor(of, tie, match), result = simulateMatch(of.club, record),
-              videos = of.season()["videos"], vid = std::to_string(videos.size() + 1);
-  const bool isFirst = match["t1"]["id"] == of.id();
-  for (const auto& [side, in] :
+void playOwn(const ArenaSeason& season, const Value& tie, const Value& match) {
+  const Value record = matchFor(season, tie, match), result = simulateMatch(season.club, record),
+              videos = season.season()["videos"], vid = std::to_string(videos.size() + 1);
+  const bool isFirst = match["t1"]["id"] == season.id();
+  for (const auto& [side, team] :
        {std::pair{isFirst ? "t1" : "t2", "player"}, {isFirst ? "t2" : "t1", "opponent"}}) {
-    match[side].set("goal", result[in]["score"]);
-    match[side].set("goal_penalty", result[in]["penaltyScore"]);
+    match[side].set("goal", result[team]["score"]);
+    match[side].set("goal_penalty", result[team]["penaltyScore"]);
   }
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
@@ -135,45 +137,45 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
 
 // ---- End of the season ----
 
-void finish(const ArenaSeason& of, size_t rank) {
-  of.season().set("finish", {{"rank", rank}, {"order", of.played()}});
+void finish(const ArenaSeason& season, size_t rank) {
+  season.season().set("finish", {{"rank", rank}, {"order", season.played()}});
 }
 
-void updateElimination(const ArenaSeason& of, const Value& round) {
-  if (of.isOver()) return;
-  if (of.played() + 1 == groupRoundCount) {
-    const Value table = groupTableOf(of.cup(), ownGroupIndex(of));
+void updateElimination(const ArenaSeason& season, const Value& round) {
+  if (season.isOver()) return;
+  if (season.played() + 1 == groupRoundCount) {
+    const Value table = groupTableOf(season.cup(), ownGroupIndex(season));
     for (size_t i = 2; i < table.size(); ++i)
-      if (table[i]["id"] == of.id()) finish(of, i + 1);
+      if (table[i]["id"] == season.id()) finish(season, i + 1);
   }
-  if (of.played() < groupRoundCount) return;
+  if (season.played() < groupRoundCount) return;
   for (const Value& match : round.items())
     for (const auto& [own, other] : {std::pair{"t1", "t2"}, {"t2", "t1"}}) {
-      if (match[own]["id"] != of.id()) continue;
-      if (match[other].has("advance")) finish(of, 2);
-      if (match[own].has("advance") && of.played() + 1 == cupRoundCount) finish(of, 1);
+      if (match[own]["id"] != season.id()) continue;
+      if (match[other].has("advance")) finish(season, 2);
+      if (match[own].has("advance") && season.played() + 1 == cupRoundCount) finish(season, 1);
     }
 }
 
-void playRound(const ArenaSeason& of) {
-  const size_t order = of.played();
-  const Value cup = of.cup(), round = cup["rounds"][order];
-  sides::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRoundCount + order);
+void playRound(const ArenaSeason& season) {
+  const size_t order = season.played();
+  const Value cup = season.cup(), round = cup["rounds"][order];
+  sides::Rng chance(static_cast<uint64_t>(season.record()["seasons"].num()) * cupRoundCount + order);
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i],
                 tie = order < groupRoundCount ? Value::list({match}) : knockoutTie(cup, order, i);
-    if (playsIn(match, of.id()))
-      playOwn(of, tie, match);
+    if (playsIn(match, season.id()))
+      playOwn(season, tie, match);
     else
-      playByChance(of, match, chance);
-    const bool decides =
+      playByChance(season, match, chance);
+    const bool isDecisive =
         order >= groupRoundCount && (match["stageOrder"] == 1 || match["gameStage"] == "final");
-    if (!decides) continue;
+    if (!isDecisive) continue;
     if (isLevel(tie)) shootOut(match, chance);
     advanceWinner(tie);
   }
-  updateElimination(of, round);
-  of.season().set("played", order + 1);
+  updateElimination(season, round);
+  season.season().set("played", order + 1);
 }
 
 Value resultRow(const Value& finish) {
@@ -212,10 +214,10 @@ void catchUp(const ArenaSeason& season) {
   const double now = season.club.now();
   if (season.sign().has("zone") && secondsLeft(season.club, season.sign(), "drawAt") <= 0) draw(season);
   while (season.isPlaying() && season.played() < cupRoundCount) {
-    const double next = season.kickOff(season.played());
-    if (season.cup()["rounds"].size() == season.played() && now >= next - stageDrawnBefore)
+    const double kickOffAt = season.kickOff(season.played());
+    if (season.cup()["rounds"].size() == season.played() && now >= kickOffAt - stageDrawnBefore)
       drawKnockoutRound(season.cup());
-    if (now < next) return;
+    if (now < kickOffAt) return;
     playRound(season);
   }
 }
@@ -224,10 +226,11 @@ Value collect(const ArenaSeason& season) {
   const Value record = season.season(), medals = season.record()["medals"];
   if (!season.isOver() || record["collected"].isTrue()) throw Refused{"There is nothing to collect."};
   const char* currency = tournaments[tournamentIndex(record["zone"])].medals;
-  const Value won = tables().row("ArenaReward", record["grades"]["stage"])[resultRow(record["finish"])["id"]];
-  medals.add(currency, won.num());
+  const Value reward =
+      tables().row("ArenaReward", record["grades"]["stage"])[resultRow(record["finish"])["id"]];
+  medals.add(currency, reward.num());
   record.set("collected", true);
-  return Value::record({{currency, won}});
+  return Value::record({{currency, reward}});
 }
 
 Value quit(const ArenaSeason& season) {

@@ -21,10 +21,11 @@ double nowAt(double date, double lastDate, double lastNow) {
     return std::max(lastNow, date + (lastNow - lastDate));
 
   const double nextDay = startOfLocalDay(localDayNumber(lastNow - minSecondsBetweenDateJumps) + 1);
-  const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
-             isBelieved = goesOn || date <= lastNow + longestAbsence;
+  const bool hasAdvancedNormally = lastDate < date && date <= lastDate + longestAbsence,
+             isBelieved = hasAdvancedNormally || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
-  if (goesOn) return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
+  if (hasAdvancedNormally)
+    return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
   // The date has jumped, which starts the next day. If another jump has just done so, only the hour changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }

@@ -24,12 +24,13 @@ constexpr size_t longest = 64 << 20;
 template <class Take>
 void cut(std::string_view units, int from, int to, Take take) {
   uint32_t bits = 0;
-  int waiting = 0;
+  int pendingBits = 0;
   for (const char unit : units) {
     bits = bits << from | static_cast<uint8_t>(unit);
-    for (waiting += from; waiting >= to; bits &= (1U << waiting) - 1) take(bits >> (waiting -= to));
+    for (pendingBits += from; pendingBits >= to; bits &= (1U << pendingBits) - 1)
+      take(bits >> (pendingBits -= to));
   }
-  if (from > to && waiting > 0) take(bits << (to - waiting));
+  if (from > to && pendingBits > 0) take(bits << (to - pendingBits));
 }
 
 void need(bool isWhole) {
@@ -42,12 +43,12 @@ bool isCompressed(std::string_view text) { return text.starts_with(mark); }
 
 std::string compressText(std::string_view text) {
   uLongf size = compressBound(text.size());
-  std::string bytes(size, '\0'), all = std::string(mark) + std::to_string(text.size()) + ' ';
+  std::string bytes(size, '\0'), compressed = std::string(mark) + std::to_string(text.size()) + ' ';
   need(compress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
                 text.size()) == Z_OK);
   bytes.resize(size);
-  cut(bytes, ofByte, ofSign, [&](uint32_t sign) { all += signs[sign]; });
-  return all;
+  cut(bytes, ofByte, ofSign, [&](uint32_t sign) { compressed += signs[sign]; });
+  return compressed;
 }
 
 std::string decompressText(std::string_view text) {

@@ -48,17 +48,17 @@ struct Results {
 
 template <class Counts>
 Results resultsOf(const Value& id, const std::vector<Value>& played, Counts counts) {
-  Results all;
+  Results results;
   for (const Value& match : played) {
     const Value own = match[sideOf(match, id)], other = match[against(match, id)];
     if (own["id"] != id || !counts(other["id"])) continue;
     const double goals = own["goal"].num(), conceded = other["goal"].num();
-    (goals > conceded ? all.won : goals < conceded ? all.lost : all.drawn) += 1;
-    all.goals += goals;
-    all.conceded += conceded;
-    if (!isAtHome(match, id)) all.awayGoals += goals;
+    (goals > conceded ? results.won : goals < conceded ? results.lost : results.drawn) += 1;
+    results.goals += goals;
+    results.conceded += conceded;
+    if (!isAtHome(match, id)) results.awayGoals += goals;
   }
-  return all;
+  return results;
 }
 
 // ---- The knockout ----
@@ -81,8 +81,8 @@ Total totalOf(const Value& tie, const Value& id) {
 
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
-  for (const size_t half : {0, 1})
-    for (size_t group = half; group < cupGroupCount; group += 2) {
+  for (const size_t firstGroup : {0, 1})
+    for (size_t group = firstGroup; group < cupGroupCount; group += 2) {
       clubs.push_back(groupTableOf(cup, group)[0]);
       clubs.push_back(groupTableOf(cup, group ^ 1)[1]);
     }
@@ -101,18 +101,18 @@ Value drawGroups(const Value& clubs, sides::Rng& chance) {
   const Value groups = Value::list(), rounds = Value::list();
   for (size_t group = 0; group < cupGroupCount; ++group) groups.push(Value::list());
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {
-    std::vector<Value> drawn;
-    for (size_t i = 0; i < cupGroupCount; ++i) drawn.push_back(clubs[pot * cupGroupCount + i]);
+    std::vector<Value> shuffled;
+    for (size_t i = 0; i < cupGroupCount; ++i) shuffled.push_back(clubs[pot * cupGroupCount + i]);
     for (size_t i = cupGroupCount; --i > 0;)
-      std::swap(drawn[i], drawn[static_cast<size_t>(chance.integer(0, static_cast<int>(i)))]);
-    for (size_t group = 0; group < cupGroupCount; ++group) groups[group].push(drawn[group]);
+      std::swap(shuffled[i], shuffled[static_cast<size_t>(chance.integer(0, static_cast<int>(i)))]);
+    for (size_t group = 0; group < cupGroupCount; ++group) groups[group].push(shuffled[group]);
   }
   for (size_t round = 0; round < groupRoundCount; ++round) {
-    const size_t half = groupRoundCount / 2;
+    const size_t roundsPerLeg = groupRoundCount / 2;
     rounds.push(Value::list());
     for (const Value& group : groups.items())
-      for (const auto& [one, other] : meetings[round % half])
-        rounds[round].push(matchBetween(group[one], group[other], round < half, round));
+      for (const auto& [one, other] : meetings[round % roundsPerLeg])
+        rounds[round].push(matchBetween(group[one], group[other], round < roundsPerLeg, round));
   }
   return {{"groups", groups}, {"rounds", rounds}};
 }
@@ -126,18 +126,21 @@ bool playsIn(const Value& match, const Value& id) {
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();
-  const auto all = [&](const Value& id) { return resultsOf(id, played, [](const Value&) { return true; }); };
+  const auto resultsAgainstAll = [&](const Value& id) {
+    return resultsOf(id, played, [](const Value&) { return true; });
+  };
   std::vector<Value> order = cup["groups"][group].elements();
   std::ranges::stable_sort(order, std::greater(), [&](const Value& club) {
-    const Results own = all(club["id"]), amongEquals = resultsOf(club["id"], played, [&](const Value& rival) {
-                                           return all(rival).points() == own.points();
-                                         });
+    const Results own = resultsAgainstAll(club["id"]),
+                  amongEquals = resultsOf(club["id"], played, [&](const Value& rival) {
+                    return resultsAgainstAll(rival).points() == own.points();
+                  });
     return std::tuple(own.points(), amongEquals.points(), amongEquals.difference(), amongEquals.awayGoals,
                       own.goals);
   });
   const Value table = Value::list();
   for (const Value& club : order) {
-    const Results own = all(club["id"]);
+    const Results own = resultsAgainstAll(club["id"]);
     table.push({{"id", club["id"]},
                 {"sid", club["sid"]},
                 {"win", own.won},

@@ -35,7 +35,7 @@ class DataFuzzer {
   }
 
   size_t randomBelow(size_t end) { return static_cast<size_t>(random_.real() * static_cast<double>(end)); }
-  bool oneIn(size_t many) { return randomBelow(many) == 0; }
+  bool oneIn(size_t count) { return randomBelow(count) == 0; }
 
  private:
   size_t valuesPerChange_;

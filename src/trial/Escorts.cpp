@@ -20,13 +20,13 @@ Value EscortState::loadState(const TrialClub& club) {
                                     {"news", 0}});
 }
 
-int EscortState::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
+int EscortState::draw(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
 
-double EscortState::remainingToday(const char* what, const Value& most) const {
-  return std::max(0.0, most.num() - today(club)[what].num());
+double EscortState::remainingToday(const char* counterName, const Value& limit) const {
+  return std::max(0.0, limit.num() - today(club)[counterName].num());
 }
 
-void EscortState::count(const char* what) const { today(club).add(what, 1); }
+void EscortState::count(const char* counterName) const { today(club).add(counterName, 1); }
 
 void EscortState::addToJournal(const Value& battle) const {
   const Value battles = state["battles"];

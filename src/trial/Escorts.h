@@ -14,10 +14,10 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int draw(int most) const;
+  int draw(int limit) const;
 
-  double remainingToday(const char* what, const Value& most) const;
-  void count(const char* what) const;
+  double remainingToday(const char* counterName, const Value& limit) const;
+  void count(const char* counterName) const;
 
   void addToJournal(const Value& battle) const;
 

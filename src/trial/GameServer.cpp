@@ -22,15 +22,15 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 
 }  // namespace
 
-double requireNumber(const Value& request, double least, double most, const char* why) {
+double requireNumber(const Value& request, double min, double max, const char* refusal) {
   const std::optional<double> number = request.number();
-  if (!number || !(least <= *number && *number <= most)) throw Refused{why};
+  if (!number || !(min <= *number && *number <= max)) throw Refused{refusal};
   return *number;
 }
 
-int requireInteger(const Value& request, double first, double last, const char* why) {
-  const double number = requireNumber(request, first, last, why);
-  if (number != std::floor(number)) throw Refused{why};
+int requireInteger(const Value& request, double first, double last, const char* refusal) {
+  const double number = requireNumber(request, first, last, refusal);
+  if (number != std::floor(number)) throw Refused{refusal};
   return static_cast<int>(number);
 }
 
@@ -44,16 +44,16 @@ GameServer::SerializedReply::SerializedReply(const ServerReply& reply)
       status(reply.status),
       gzip(reply.gzip) {}
 
-HostOptions GameServer::options(HostOptions with) {
-  with.network = this;
-  with.addresses = {{"account", address}};
-  return with;
+HostOptions GameServer::options(HostOptions base) {
+  base.network = this;
+  base.addresses = {{"account", address}};
+  return base;
 }
 
 Value GameServer::ask(const std::string& path, const Value& body) {
-  const Value all = readJson(handle({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
-  if (all["r"].isTrue()) throw std::runtime_error(path + ": " + all["d"].text());
-  return all["d"];
+  const Value reply = readJson(handle({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
+  if (reply["r"].isTrue()) throw std::runtime_error(path + ": " + reply["d"].text());
+  return reply["d"];
 }
 
 void GameServer::on(const std::string& path, const ServerReply& reply) {
@@ -90,7 +90,7 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
   ChangeRecorder changes;  // after the clock's update, because a new time alone needn't be saved
-  for (const auto& happen : beforeEach_) guarded("what time brings", happen);
+  for (const auto& update : beforeEach_) guarded("what time brings", update);
   changes.commit();
   SerializedReply reply = act(request, changes);
   if (reply.text.empty())
@@ -105,9 +105,10 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
 }
 
 GameServer::SerializedReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
-  const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
-  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, SerializedReply>::first);
-  if (known != sentReplies_.end()) return known->second;
+  const std::string number = fieldOf(request, "seq"), requestId = number.empty() ? "" : request.path + number;
+  const auto sentReply =
+      std::ranges::find(sentReplies_, requestId, &std::pair<std::string, SerializedReply>::first);
+  if (sentReply != sentReplies_.end()) return sentReply->second;
 
   bool isLost = false;
   if (auto& first = nextReplies_[request.path]; !first.empty()) {
@@ -117,7 +118,7 @@ GameServer::SerializedReply GameServer::act(const ServerRequest& request, const 
     if (!isLost) return planned;
   }
   SerializedReply reply = replyFromHandler(request, changes);
-  if (reply.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, reply);
+  if (reply.code == "null" && !requestId.empty()) sentReplies_.emplace_back(requestId, reply);
   if (sentReplies_.size() > maxSavedReplies) sentReplies_.pop_front();
   if (isLost) reply.fault = Fault::ReplyLost;
   return reply;
@@ -152,16 +153,16 @@ GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& re
 
 std::string GameServer::pushes(const SerializedReply& reply) const {
   if (counters_.empty() && counterGroups_.empty() && reply.pushed.empty()) return pushedJson_;
-  const Value all = Value::record();
-  const auto add = [&all](const Value& counts) {
-    for (const auto& [name, value] : counts.entries()) all.set(name, value);
+  const Value counters = Value::record();
+  const auto add = [&counters](const Value& counts) {
+    for (const auto& [name, value] : counts.entries()) counters.set(name, value);
   };
   for (const auto& [name, count] : counters_)
-    guarded("counting " + name, [&] { all.set(name, formatted(count())); });
+    guarded("counting " + name, [&] { counters.set(name, formatted(count())); });
   for (const auto& count : counterGroups_) guarded("counting", [&] { add(formatted(count())); });
   add(readJson(pushedJson_));
   if (!reply.pushed.empty()) add(readJson(reply.pushed));
-  return writeJson(all);
+  return writeJson(counters);
 }
 
 HttpHandler::DelayedResponse GameServer::handle(const HttpPost& post) {

@@ -60,8 +60,8 @@ struct Refused {
   Value pushed = {};
 };
 
-double requireNumber(const Value& request, double least, double most, const char* why);
-int requireInteger(const Value& request, double first, double last, const char* why);
+double requireNumber(const Value& request, double min, double max, const char* refusal);
+int requireInteger(const Value& request, double first, double last, const char* refusal);
 
 struct ServerRequest {
   std::string path;
@@ -124,7 +124,7 @@ class GameServer : public HttpHandler {
   bool recordsRequests = true;
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options(HostOptions with = {});
+  HostOptions options(HostOptions base = {});
   Value ask(const std::string& path, const Value& body = Value::record());
 
   // Holds JSON, because a `LoopbackServer` sends the reply from its own thread.

@@ -21,8 +21,8 @@ constexpr struct {
                {"cardPiece", "cardPiece", "cid"},
                {"pasterPiece", "pasterPiece", "type"}};
 
-Value giveExp(const Value& info, double gained) {
-  double exp = info["exp"].num() + gained, energy = 0;
+Value giveExp(const Value& info, double gainedExp) {
+  double exp = info["exp"].num() + gainedExp, energy = 0;
   int level = info["lvl"].toint();
   for (Value next; (next = tables().row("PlayerLevel", level + 1)).isRecord(); ++level) {
     if (exp < next["playerExp"].num()) break;
@@ -32,15 +32,15 @@ Value giveExp(const Value& info, double gained) {
   info.set("lvl", level);
   info.set("exp", exp);
   info.add("sp", energy);
-  return {{"exp", exp}, {"lvl", level}, {"sp", info["sp"]}, {"addExp", gained}, {"addSp", energy}};
+  return {{"exp", exp}, {"lvl", level}, {"sp", info["sp"]}, {"addExp", gainedExp}, {"addSp", energy}};
 }
 
 Value giveCounted(const Value& stock, const char* id, const Value& entry) {
-  const auto& all = stock.elements();
-  const auto known =
-      std::ranges::find(all, entry["id"].text(), [&](const Value& record) { return record[id].text(); });
-  const Value record = known != all.end() ? *known : Value({{id, entry["id"]}, {"num", 0}});
-  if (known == all.end()) stock.push(record);
+  const auto& records = stock.elements();
+  const auto found =
+      std::ranges::find(records, entry["id"].text(), [&](const Value& record) { return record[id].text(); });
+  const Value record = found != records.end() ? *found : Value({{id, entry["id"]}, {"num", 0}});
+  if (found == records.end()) stock.push(record);
   record.add("num", entry["num"].num());
   return Value::joined(record, {{"add", entry["num"]}});
 }
@@ -62,30 +62,30 @@ Value newMedal(const TrialClub& club, const Value& medalId) {
 
 template <class Make>
 Value eachOf(const Value& offered, Make make) {
-  const Value given = Value::list();
+  const Value items = Value::list();
   for (const Value& entry : offered.items())
-    for (int i = 0; i < std::max(1, entry["num"].toint()); ++i) given.push(make(entry).clone());
-  return given;
+    for (int i = 0; i < std::max(1, entry["num"].toint()); ++i) items.push(make(entry).clone());
+  return items;
 }
 
-void giveAmounts(const TrialClub& club, const Value& contents, const Value& given) {
+void giveAmounts(const TrialClub& club, const Value& contents, const Value& gifts) {
   const Value earned = club.modeState("earned");  // for honours
-  if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
+  if (contents.has("exp")) gifts.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
     const Value& holder = key == "bagLimit" ? club.player : club.info;
     earned.add(key, amount.num());
-    const Value kept = key == "bagLimit" ? Value("cardBagExtend") : key;
-    holder.add(kept, amount.num());
+    const Value field = key == "bagLimit" ? Value("cardBagExtend") : key;
+    holder.add(field, amount.num());
   }
 }
 
-void giveCountedThings(const TrialClub& club, const Value& contents, const Value& given) {
+void giveCountedThings(const TrialClub& club, const Value& contents, const Value& gifts) {
   for (const auto& [reward, account, id] : counted) {
     if (!contents.has(reward)) continue;
-    given.set(reward, Value::list());
+    gifts.set(reward, Value::list());
     for (const Value& entry : contents[reward].items())
-      given[reward].push(giveCounted(club.player[account], id, entry));
+      gifts[reward].push(giveCounted(club.player[account], id, entry));
   }
 }
 
@@ -99,30 +99,30 @@ double placesOf(const TrialClub& club) {
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";
-  const Value more = tables()["Mall"][offer];
+  const Value offerRow = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
-  const bool isOnSale = club.modeState("mall")[offer]["cnt"].num() < more["timesLimit"].num(),
-             isEnough = players < places + more["bagLimit"].num();
+  const bool isOnSale = club.modeState("mall")[offer]["cnt"].num() < offerRow["timesLimit"].num(),
+             isEnough = players < places + offerRow["bagLimit"].num();
   throw Refused{
       "Your squad is full.", squadFullErrorCode, {{"cardFull", isOnSale && isEnough ? canGrow : cannotGrow}}};
 }
 
-void giveSingleThings(const TrialClub& club, const Value& contents, const Value& given) {
+void giveSingleThings(const TrialClub& club, const Value& contents, const Value& gifts) {
   const Value stickers = club.player["paster"], medals = club.player["medal"];
   if (contents.has("card"))
-    given.set("card", eachOf(contents["card"], [&](const Value& entry) {
+    gifts.set("card", eachOf(contents["card"], [&](const Value& entry) {
                 return club.card(entry["id"].text(), {.lvl = std::max(1, entry["lvl"].toint()),
                                                       .upgrade = entry["upgrade"].toint()});
               }));
   if (contents.has("paster"))
-    given.set("paster", eachOf(contents["paster"], [&](const Value& entry) {
+    gifts.set("paster", eachOf(contents["paster"], [&](const Value& entry) {
                 const Value sticker = newSticker(club, entry["id"]);
                 stickers.push(sticker);
                 return sticker;
               }));
   if (contents.has("medal"))
-    given.set("medal", eachOf(contents["medal"], [&](const Value& entry) {
+    gifts.set("medal", eachOf(contents["medal"], [&](const Value& entry) {
                 const Value medal = newMedal(club, entry["id"]);
                 medals.set(medal["pmid"].text(), medal);
                 return Value::joined(medal, {{"add", 1}});
@@ -140,8 +140,8 @@ constexpr struct {
                   {"bs", "Star Charms"}};
 
 std::string currencyName(std::string_view id) {
-  const auto* known = std::ranges::find(currencies, id, [](const auto& each) { return each.id; });
-  return known == std::end(currencies) ? "of this" : known->name;
+  const auto* currency = std::ranges::find(currencies, id, [](const auto& each) { return each.id; });
+  return currency == std::end(currencies) ? "of this" : currency->name;
 }
 
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
@@ -164,39 +164,39 @@ void expectForSale(const Value& card) {
 Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   if (const Value medal = player["medal"][id.text()]; kind == "medal" && medal.isRecord())
     return player["medal"].take(id.text());
-  const Value all = player[kind == "card" ? "cards" : "paster"];
+  const Value items = player[kind == "card" ? "cards" : "paster"];
   const char* const idKey = kind == "card" ? "pcid" : "ptid";
-  for (size_t i = 0; kind != "medal" && i < all.size(); ++i) {
-    if (all[i][idKey] != id) continue;
-    if (kind == "card") expectForSale(all[i]);
-    return all.take(i);
+  for (size_t i = 0; kind != "medal" && i < items.size(); ++i) {
+    if (items[i][idKey] != id) continue;
+    if (kind == "card") expectForSale(items[i]);
+    return items.take(i);
   }
   throw Refused{"You no longer own this."};
 }
 
-void addThing(const Value& all, const Value& thing) {
-  const auto kindOf = [](const Value& one) {
-    const Value kind = one.clone();
+void addThing(const Value& items, const Value& item) {
+  const auto kindOf = [](const Value& entry) {
+    const Value kind = entry.clone();
     kind.take("num");
     return kind;
   };
-  const auto countOf = [](const Value& one) { return std::max(1.0, one["num"].num()); };
-  for (const Value& known : all.items())
-    if (kindOf(known) == kindOf(thing)) {
-      known.set("num", countOf(known) + countOf(thing));
+  const auto countOf = [](const Value& entry) { return std::max(1.0, entry["num"].num()); };
+  for (const Value& existing : items.items())
+    if (kindOf(existing) == kindOf(item)) {
+      existing.set("num", countOf(existing) + countOf(item));
       return;
     }
-  all.push(thing.clone());  // a copy, because the item may belong to a table
+  items.push(item.clone());  // a copy, because the item may belong to a table
 }
 
 }  // namespace
 
 void addReward(const Value& total, const Value& reward) {
-  for (const auto& [kind, what] : reward.entries())
-    if (!what.isList())
-      total.add(kind, what.num());
+  for (const auto& [kind, value] : reward.entries())
+    if (!value.isList())
+      total.add(kind, value.num());
     else
-      for (const Value& thing : what.items()) addThing(total.ensureListAt(kind), thing);
+      for (const Value& item : value.items()) addThing(total.ensureListAt(kind), item);
 }
 
 Value TrialClub::give(const Value& contents) const {
@@ -206,12 +206,12 @@ Value TrialClub::give(const Value& contents) const {
 
 Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
   // Includes items that the account doesn't store, because the client and some modes handle them
-  const Value given = contents.clone();
-  giveAmounts(*this, contents, given);
-  giveCountedThings(*this, contents, given);
-  giveSingleThings(*this, contents, given);
-  for (const Value& entry : given["exchangeItem"].items()) entry.set("add", entry["num"]);
-  return given;
+  const Value gifts = contents.clone();
+  giveAmounts(*this, contents, gifts);
+  giveCountedThings(*this, contents, gifts);
+  giveSingleThings(*this, contents, gifts);
+  for (const Value& entry : gifts["exchangeItem"].items()) entry.set("add", entry["num"]);
+  return gifts;
 }
 
 Value TrialClub::ownCard(const Value& pcid) const {

@@ -54,15 +54,15 @@ bool shareMembers(const Value& guild, const Value& other) {
 }
 
 std::vector<Value> rivalsFor(const TrialClub& club) {
-  std::vector<Value> all = allGuilds(club);
-  std::erase_if(all, [own = guildOf(club)](const Value& guild) {
-    return guild["members"].size() < postCount || shareMembers(guild, own);
+  std::vector<Value> rivals = allGuilds(club);
+  std::erase_if(rivals, [ownGuild = guildOf(club)](const Value& guild) {
+    return guild["members"].size() < postCount || shareMembers(guild, ownGuild);
   });
-  std::ranges::stable_sort(all, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
+  std::ranges::stable_sort(rivals, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
     return distanceOf(guild, power);
   });
-  all.resize(War::guilds - 1);
-  return all;
+  rivals.resize(War::guilds - 1);
+  return rivals;
 }
 
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
@@ -90,26 +90,26 @@ Value stateOf(const TrialClub& club) {
 }
 
 Value attackersOf(const War& war, int number, bool attacked) {
-  const Value all = Value::list(), guild = attacked ? guildOf(war.club) : war.rival(number, false);
+  const Value attackers = Value::list(), guild = attacked ? guildOf(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
-    if (pid != war.club.info["_id"]) all.push(pid);
-  return all;
+    if (pid != war.club.info["_id"]) attackers.push(pid);
+  return attackers;
 }
 
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
-  const int most = std::min(attacked ? colleaguesTake : rivalsTake,
-                            static_cast<int>(attackersOf(war, number, attacked).size()));
-  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+  const int limit = std::min(attacked ? colleaguesTake : rivalsTake,
+                             static_cast<int>(attackersOf(war, number, attacked).size()));
+  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, limit);
 }
 
 }  // namespace
 
 Value firstPlacesByLevel(const TrialClub& club) {
-  const Value own = Value::record();
+  const Value places = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
-      own.add(level, times.num() - initialFirstPlaces(gid)[level].num());
-  return own;
+      places.add(level, times.num() - initialFirstPlaces(gid)[level].num());
+  return places;
 }
 
 Value War::state() const { return stateOf(club); }
@@ -118,12 +118,12 @@ double War::secondsSinceStart() const { return server.now() - state()["signedAt"
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
-  const double begun = secondsSinceStart();
-  return begun < -2 * waits                ? Signed
-         : begun < -waits                  ? Grouping
-         : begun < 0                       ? Preparing
-         : begun < roundCount * roundLasts ? Fighting
-                                           : Over;
+  const double elapsed = secondsSinceStart();
+  return elapsed < -2 * waits                ? Signed
+         : elapsed < -waits                  ? Grouping
+         : elapsed < 0                       ? Preparing
+         : elapsed < roundCount * roundLasts ? Fighting
+                                             : Over;
 }
 
 int War::round() const {
@@ -170,15 +170,15 @@ void War::signUp(int level) const {
 }
 
 Value War::roundRecord(int number) const {
-  const Value all = state()["rounds"];
+  const Value rounds = state()["rounds"];
   const std::string key = std::to_string(number);
-  if (!all.has(key))
-    all.set(key, {{"seized", Value::record()},
-                  {"events", Value::record()},
-                  {"attacks", 0},
-                  {"deployed", 0},
-                  {"buffs", Value::record()}});
-  return all[key];
+  if (!rounds.has(key))
+    rounds.set(key, {{"seized", Value::record()},
+                     {"events", Value::record()},
+                     {"attacks", 0},
+                     {"deployed", 0},
+                     {"buffs", Value::record()}});
+  return rounds[key];
 }
 
 Value War::rival(int number, bool attacked) const {
@@ -186,38 +186,39 @@ Value War::rival(int number, bool attacked) const {
 }
 
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
-  std::vector<Seizures> all(postCount + 1);  // indexed by post
-  if (number == 0) return all;
-  const int most = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
-  int made = 0;
+  std::vector<Seizures> seizuresByPost(postCount + 1);  // indexed by post
+  if (number == 0) return seizuresByPost;
+  const int limit = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
+  int previousCount = 0;
   for (int post = postCount; post > 0; --post) {
     const int own = attacked ? roundRecord(number)["seized"][std::to_string(post)].toint() : 0,
-              others = std::clamp(seizuresPerCapture - own, 0, most - made);
-    all[static_cast<size_t>(post)] = {.own = own, .others = others, .before = made};
-    made += others;
+              others = std::clamp(seizuresPerCapture - own, 0, limit - previousCount);
+    seizuresByPost[static_cast<size_t>(post)] = {.own = own, .others = others, .before = previousCount};
+    previousCount += others;
   }
-  return all;
+  return seizuresByPost;
 }
 
 Value War::guards(int number, bool attacked) const {
-  const Value all = Value::record(), guild = attacked ? rival(number, true) : guildOf(club),
+  const Value guardsByPost = Value::record(), guild = attacked ? rival(number, true) : guildOf(club),
               places = attacked ? postsOf(guild) : state()["guards"];
-  const std::vector<Seizures> seized = seizures(number, attacked);
+  const std::vector<Seizures> seizuresByPost = seizures(number, attacked);
   for (const auto& [post, pid] : places.entries()) {
     if (!guild["members"].has(pid.text())) continue;
     const Value guard = guardOf(club, pid);
-    const Seizures& there = seized[static_cast<size_t>(post.toint())];
-    guard.set("seizeCnt", there.own + there.others);
-    all.set(post, guard);
+    const Seizures& postSeizures = seizuresByPost[static_cast<size_t>(post.toint())];
+    guard.set("seizeCnt", postSeizures.own + postSeizures.others);
+    guardsByPost.set(post, guard);
   }
-  return all;
+  return guardsByPost;
 }
 
 Value War::history(int number, bool attacked, const std::string& post) const {
-  const Value own = roundRecord(number)["events"][post], attackers = attackersOf(*this, number, attacked);
-  const Value events = attacked && own.isList() ? own.clone() : Value::list();
-  const Seizures there = seizures(number, attacked)[static_cast<size_t>(Value(post).toint())];
-  for (int seizure = there.before; seizure < there.before + there.others; ++seizure) {
+  const Value ownEvents = roundRecord(number)["events"][post],
+              attackers = attackersOf(*this, number, attacked);
+  const Value events = attacked && ownEvents.isList() ? ownEvents.clone() : Value::list();
+  const Seizures postSeizures = seizures(number, attacked)[static_cast<size_t>(Value(post).toint())];
+  for (int seizure = postSeizures.before; seizure < postSeizures.before + postSeizures.others; ++seizure) {
     const int capture = seizure / seizuresPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
@@ -259,12 +260,13 @@ Value War::battle(int number, int attacker) const {
   return battle;
 }
 
-Value War::schedule(bool all) const {
+Value War::schedule(bool isComplete) const {
   const Value list = Value::record();
-  for (int number = 1; number <= (all ? roundCount : round() - 1); ++number) {
+  for (int number = 1; number <= (isComplete ? roundCount : round() - 1); ++number) {
     const Value battles = Value::list();
     for (int attacker = 0; attacker < guilds; ++attacker)
-      if (all || attacker == 0 || (attacker + number) % guilds == 0) battles.push(battle(number, attacker));
+      if (isComplete || attacker == 0 || (attacker + number) % guilds == 0)
+        battles.push(battle(number, attacker));
     list.set(std::to_string(number), {{"date", dayOf(beginOf(*this, number))}, {"list", battles}});
   }
   return list;
@@ -286,21 +288,21 @@ Value War::ranking() const {
                 {"captureCnt", captured},
                 {"seizeCnt", seized}});
   }
-  std::ranges::stable_sort(table.mutableElements(), std::greater(), [](const Value& one) {
-    return std::pair(one["successCnt"].num(), one["captureCnt"].num());
+  std::ranges::stable_sort(table.mutableElements(), std::greater(), [](const Value& row) {
+    return std::pair(row["successCnt"].num(), row["captureCnt"].num());
   });
   return table;
 }
 
 Value War::group() const {
-  const Value all = Value::record();
+  const Value guildsById = Value::record();
   for (const Value& gid : state()["group"].items()) {
     const Value guild = findGuild(club, gid);
-    all.set(gid.text(), {{"name", guild["name"]},
-                         {"eid", guild["eid"]},
-                         {"cumulativeTotalLastWeek", guild["cumulativeTotal"]}});
+    guildsById.set(gid.text(), {{"name", guild["name"]},
+                                {"eid", guild["eid"]},
+                                {"cumulativeTotalLastWeek", guild["cumulativeTotal"]}});
   }
-  return all;
+  return guildsById;
 }
 
 Value War::record() const {

@@ -38,7 +38,7 @@ struct War {
   bool isSeized() const;
 
   Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
-  Value schedule(bool all) const;
+  Value schedule(bool isComplete) const;
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
   Value record() const;

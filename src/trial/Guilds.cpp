@@ -33,8 +33,8 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 // guild consists of managers, and the others of their peers (see `Managers.h`), so every guild has opponents
 // with entirely different members.
 Value membersOf(int guild) {
-  constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
-  const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),
+  constexpr int minMembers = guildWar::postCount, firsts = managerCount - minMembers + 1;
+  const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
@@ -127,10 +127,10 @@ Value findGuild(const TrialClub& club, const Value& gid) {
 }
 
 std::vector<Value> allGuilds(const TrialClub& club) {
-  std::vector<Value> all;
+  std::vector<Value> guilds;
   for (int number = 1; number <= initialGuildCount + guildsOf(club)["founded"].toint(); ++number)
-    if (const Value guild = known(club, number); guild["members"].size() > 0) all.push_back(guild);
-  return all;
+    if (const Value guild = known(club, number); guild["members"].size() > 0) guilds.push_back(guild);
+  return guilds;
 }
 
 bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
@@ -148,7 +148,7 @@ bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= V
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
   const Value card = guild.clone(), leader = managerRowWithId(club, leaderOf(guild));
-  for (const char* own : {"members", "requests", "log"}) card.take(own);
+  for (const char* field : {"members", "requests", "log"}) card.take(field);
   card.set("isExsit", true);
   card.set("serverName", "Trial");
   card.set("memberNum", guild["members"].size());
@@ -168,13 +168,13 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
 // A manager can be in several guilds. Prefers the player's guild, then the one in which the manager has the
 // highest role.
 Value guildProfileOf(const TrialClub& club, const Value& pid) {
-  std::vector<Value> his = allGuilds(club);
-  std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
-  const auto best = std::ranges::min_element(his, {}, [&](const Value& guild) {
+  std::vector<Value> guilds = allGuilds(club);
+  std::erase_if(guilds, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
+  const auto best = std::ranges::min_element(guilds, {}, [&](const Value& guild) {
     const bool isOwn = guild["gid"] == guildsOf(club)["own"];
     return isOwn ? 0 : guild["members"][pid.text()]["authority"].toint();
   });
-  return best == his.end() ? Value() : guildProfile(club, *best);
+  return best == guilds.end() ? Value() : guildProfile(club, *best);
 }
 
 Value managerRowWithId(const TrialClub& club, const Value& pid) {

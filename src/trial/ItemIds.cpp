@@ -18,23 +18,23 @@ double highest(const Value& records, const char* id) {
 
 // Also updates the sticker's skill, which refers to the id.
 void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& twin, const Value& skills) {
-  const Value before = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
+  const Value oldId = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
   twin.set(fields.id, createItemId(club, fields));
   for (const Value& skill : skills.items())
-    if (skill.has("ptid") && skill["ptid"] == before && skill["sid"] == sid) skill.set("ptid", twin["ptid"]);
+    if (skill.has("ptid") && skill["ptid"] == oldId && skill["sid"] == sid) skill.set("ptid", twin["ptid"]);
 }
 
 void tellApart(const TrialClub& club, const ItemIdFields& fields) {
-  std::set<std::string> taken;
-  const auto isTwin = [&](const Value& one) { return !taken.insert(one[fields.id].text()).second; };
+  std::set<std::string> takenIds;
+  const auto isTwin = [&](const Value& item) { return !takenIds.insert(item[fields.id].text()).second; };
   for (const Value& card : club.player["cards"].items())
     for (const Value& worn : card[fields.cardKey].items())
       if (isTwin(worn)) replaceId(club, fields, worn, card["skills"]);
   const Value bag = club.player[fields.bagKey];
-  for (const Value& one : bag.items())
-    if (isTwin(one)) replaceId(club, fields, one, {});
-  for (const auto& [key, one] : bag.clone().entries()) {
-    if (!isTwin(one)) continue;
+  for (const Value& item : bag.items())
+    if (isTwin(item)) replaceId(club, fields, item, {});
+  for (const auto& [key, item] : bag.clone().entries()) {
+    if (!isTwin(item)) continue;
     const Value twin = bag.take(key);
     replaceId(club, fields, twin, {});
     bag.set(twin[fields.id].text(), twin);
@@ -44,16 +44,17 @@ void tellApart(const TrialClub& club, const ItemIdFields& fields) {
 }  // namespace
 
 Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
-  const auto& [id, inBag, onCard] = fields;
+  const auto& [idKey, bagKey, cardKey] = fields;
   const Value ids = club.modeState("ids");
-  if (!ids.has(id)) {  // the club was saved before ids were counted
-    double last = highest(club.player[inBag], id);
-    for (const Value& card : club.player["cards"].items()) last = std::max(last, highest(card[onCard], id));
-    ids.set(id, last + 1);
+  if (!ids.has(idKey)) {  // the club was saved before ids were counted
+    double last = highest(club.player[bagKey], idKey);
+    for (const Value& card : club.player["cards"].items())
+      last = std::max(last, highest(card[cardKey], idKey));
+    ids.set(idKey, last + 1);
   }
-  const Value next = ids[id];
-  ids.set(id, next.num() + 1);
-  return next;
+  const Value nextId = ids[idKey];
+  ids.set(idKey, nextId.num() + 1);
+  return nextId;
 }
 
 void replaceDuplicateIds(const TrialClub& club) {

@@ -39,9 +39,10 @@ Value nextRivals(const TrialClub& club, int level) {
 // The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
 // the player's power, or 110 % if the level is too high for him.
 double growthFor(double power, int level, const Value& rivals) {
-  // `least` and `most` are fractions of the player's power
-  const double middle = averagePower(rivals), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
-  return std::clamp(1.0, least * power / middle, most * power / middle);
+  // `minRatio` and `maxRatio` are fractions of the player's power
+  const double average = averagePower(rivals), minRatio = 0.85,
+               maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
+  return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);
 }
 
 // One club keeps its position, and the others rotate around it. The second half of the season swaps home and
@@ -53,17 +54,17 @@ Value fixturesFor(const TrialClub& club, int level) {
     if (isOwnClub(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
     return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
   };
-  std::vector<Value> all = rivals.elements();
-  all.insert(all.begin(), clubIdOf(club));
+  std::vector<Value> clubIds = rivals.elements();
+  clubIds.insert(clubIds.begin(), clubIdOf(club));
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
     for (size_t i = 0; i < league::clubs / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2},
-                     {"t1", sideOf(all[i])},
-                     {"t2", sideOf(all[league::clubs - 1 - i])}});
+                     {"t1", sideOf(clubIds[i])},
+                     {"t2", sideOf(clubIds[league::clubs - 1 - i])}});
     list.push(fixtures);
-    std::rotate(all.begin() + 1, all.end() - 1, all.end());
+    std::rotate(clubIds.begin() + 1, clubIds.end() - 1, clubIds.end());
   }
   return list;
 }
@@ -72,8 +73,8 @@ bool plays(const Value& fixture, const Value& id) {
   return fixture["t1"]["id"] == id || fixture["t2"]["id"] == id;
 }
 
-int goalsOf(double power, double other, int luck) {
-  return std::clamp(static_cast<int>(power / std::max(other, 1.0) + luck % 3 - 0.5), 0, 5);
+int goalsOf(double power, double rivalPower, int luck) {
+  return std::clamp(static_cast<int>(power / std::max(rivalPower, 1.0) + luck % 3 - 0.5), 0, 5);
 }
 
 }  // namespace
@@ -91,10 +92,10 @@ int leagueLevelFor(double power) {
 }
 
 std::vector<Value> leagueClubs(const Value& league) {
-  std::vector<Value> all;
+  std::vector<Value> ids;
   for (const Value& fixture : league["rounds"][0].items())
-    for (const char* side : {"t1", "t2"}) all.push_back(fixture[side]["id"]);
-  return all;
+    for (const char* side : {"t1", "t2"}) ids.push_back(fixture[side]["id"]);
+  return ids;
 }
 
 // ---- The rounds ----
@@ -128,19 +129,19 @@ Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
   for (const Value& id : leagueClubs(league)) {
     const Value row = {{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}};
-    for (const char* none : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(none, 0);
-    const auto add = [&](const char* field, double more) { row.add(field, more); };
+    for (const char* field : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(field, 0);
+    const auto add = [&](const char* field, double amount) { row.add(field, amount); };
     for (const Value& round : league["rounds"].items()) {
       const Value fixture = fixtureOf(round, id);
       if (!fixture["t1"].has("goal")) break;
       const bool isFirst = fixture["t1"]["id"] == id;
-      const double own = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
-                   other = fixture[isFirst ? "t2" : "t1"]["goal"].num();
-      add(own > other ? "win" : own < other ? "fail" : "equal", 1);
-      add("score", own > other ? 3 : own < other ? 0 : 1);
-      add("goal", own);
-      add("lose", other);
-      add("pwin", own - other);
+      const double ownGoals = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
+                   rivalGoals = fixture[isFirst ? "t2" : "t1"]["goal"].num();
+      add(ownGoals > rivalGoals ? "win" : ownGoals < rivalGoals ? "fail" : "equal", 1);
+      add("score", ownGoals > rivalGoals ? 3 : ownGoals < rivalGoals ? 0 : 1);
+      add("goal", ownGoals);
+      add("lose", rivalGoals);
+      add("pwin", ownGoals - rivalGoals);
     }
     rows.push(row);
   }
@@ -171,9 +172,9 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));
-    const double goals = row["goal"].num(), most = std::ceil(goals / 2);
+    const double goals = row["goal"].num(), topScorerGoals = std::ceil(goals / 2);
     size_t at = byGoals ? 0 : 2;
-    for (const double share : {most, goals - most}) {
+    for (const double share : {topScorerGoals, goals - topScorerGoals}) {
       if (share > 0 && at < athletes.size())
         best.push({{"tid", id},
                    {"type", row["type"]},
@@ -193,7 +194,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
 void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("level", level);
   league.set("rounds", fixturesFor(club, level));
-  for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
+  for (const char* field : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(field, 0);
   league.set("isFinal", SeasonRunning);
 }
 

@@ -13,8 +13,8 @@ Value activeLineUp(const TrialClub& club);
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 
-const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
-                                           int first = 0);
+const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
+                                           const Value& index, int first = 0);
 
 // Sets `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's `lock`
 // field. Refuses other managers' cards and duplicates.

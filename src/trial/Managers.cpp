@@ -43,8 +43,8 @@ double awayFor(const Value& pid) {
 }
 
 int uncappedLevelOf(int index) {
-  const double way = 1 - (index - 1.0) / managerCount;
-  return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
+  const double rankFraction = 1 - (index - 1.0) / managerCount;
+  return std::max(1, static_cast<int>(strongest * std::pow(rankFraction, 1.3)));
 }
 
 void signFormerPlayers(const TrialClub& club, int index) {
@@ -127,19 +127,19 @@ void requireOfferedRival(const Value& state, const Value& pid) {
 
 TrialClub clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
-  if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
+  if (const auto found = clubs.find(pid.text()); found != clubs.end()) return found->second;
   requireExistingManager(pid);
   const TrialClub club = founded(indexOfManager(pid));
   if (indexOfManager(pid) <= managerCount) clubs.emplace(pid.text(), club);
   return club;
 }
 
-TrialClub clubWithId(const TrialClub& own, const Value& pid) {
-  return pid == own.info["_id"] ? own : clubOf(pid);
+TrialClub clubWithId(const TrialClub& ownClub, const Value& pid) {
+  return pid == ownClub.info["_id"] ? ownClub : clubOf(pid);
 }
 
-double relativePowerDifference(double power, double other) {
-  return std::abs(std::log(std::max(power, 1.0) / std::max(other, 1.0)));
+double relativePowerDifference(double power, double otherPower) {
+  return std::abs(std::log(std::max(power, 1.0) / std::max(otherPower, 1.0)));
 }
 
 Value managers(int count) {
@@ -150,9 +150,9 @@ Value managers(int count) {
 
 Value managerRow(const Value& pid) {
   auto& lines = service<Known>().lines;
-  auto known = lines.find(pid.text());
-  if (known == lines.end()) known = lines.emplace(pid.text(), managerRow(clubOf(pid))).first;
-  return known->second.clone();
+  auto found = lines.find(pid.text());
+  if (found == lines.end()) found = lines.emplace(pid.text(), managerRow(clubOf(pid))).first;
+  return found->second.clone();
 }
 
 const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
@@ -174,7 +174,7 @@ Value managerRow(const TrialClub& club) {
 Value profileOf(const TrialClub& club) {
   const Value line = managerRow(club), manager = line.clone();
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
-  for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
+  for (const auto& [field, value] : honoursOf(club).entries()) manager.set(field, value);
   const Value next = tables().row("PlayerLevel", club.info["lvl"].num() + 1);
   if (next.isRecord()) manager.set("playerExp", next["playerExp"]);
   return {{"player", manager},

@@ -24,7 +24,7 @@ void requireOfferedRival(const Value& state, const Value& pid);
 
 void requireExistingManager(const Value& pid);
 TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
-TrialClub clubWithId(const TrialClub& own, const Value& pid);
+TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
 
 // Cups and guilds need more clubs of equal power, so each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
@@ -37,7 +37,7 @@ bool isManagerNameTaken(const std::string& name);
 // `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
 std::string managerPid(int index, int peer = 0);
 
-double relativePowerDifference(double power, double other);
+double relativePowerDifference(double power, double otherPower);
 
 // Returns the part of a profile that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);

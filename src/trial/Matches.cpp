@@ -34,12 +34,12 @@ void giveNumbers(const Value& side) {
   std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
     return std::pair(rowOf(athlete)["numberPriority"].num(), athlete["cid"].text());
   });
-  std::set<std::string> taken;
+  std::set<std::string> takenNumbers;
   for (const Value& athlete : athletes) {
-    std::vector<Value> wanted = rowOf(athlete)["numberPreference"].elements();
-    for (size_t any = 1; any <= athletes.size(); ++any) wanted.emplace_back(any);
-    const auto isFree = [&](const Value& number) { return taken.insert(number.text()).second; };
-    athlete.set("number", std::ranges::find_if(wanted, isFree)->num());
+    std::vector<Value> numbers = rowOf(athlete)["numberPreference"].elements();
+    for (size_t number = 1; number <= athletes.size(); ++number) numbers.emplace_back(number);
+    const auto isFree = [&](const Value& number) { return takenNumbers.insert(number.text()).second; };
+    athlete.set("number", std::ranges::find_if(numbers, isFree)->num());
   }
 }
 
@@ -84,9 +84,9 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
 
 // Without a name, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
-  const Value about = match["baseInfo"];
-  if (about["home"] == 0 && about["stadiumName"].text().empty())
-    about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
+  const Value baseInfo = match["baseInfo"];
+  if (baseInfo["home"] == 0 && baseInfo["stadiumName"].text().empty())
+    baseInfo.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
 }
 
 double attributesOf(const Value& athlete) {
@@ -112,18 +112,18 @@ Value decidedFor(const TrialClub& club) {
 
 // Replays the match, because a client could send false statistics. Trusts them only if the player has given
 // up a story match, and so can't win it.
-Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
-  const bool isLeft =
-      sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;
-  return isLeft ? sent["statistics"] : simulateMatch(club, match, sent["ops"]);
+Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
+  const bool isLeft = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
+                      match["baseInfo"]["matchType"] == ofStory;
+  return isLeft ? request["statistics"] : simulateMatch(club, match, request["ops"]);
 }
 
 }  // namespace
 
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp) {
-  const Value match = matchOf(club, sideOf(club, lineUp), sideOf(row), type), about = match["baseInfo"];
+  const Value match = matchOf(club, sideOf(club, lineUp), sideOf(row), type), baseInfo = match["baseInfo"];
   for (const char* field : {"home", "questCondition", "weather", "kickoffTime", "stadiumName"})
-    if (row.has(field)) about.set(field, row[field]);
+    if (row.has(field)) baseInfo.set(field, row[field]);
   return match;
 }
 
@@ -136,7 +136,7 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
 
 Value grown(const Value& row, double times) {
   const Value club = row.clone();
-  for (const char* strength : {"difficulty", "power"}) club.set(strength, row[strength].num() * times);
+  for (const char* field : {"difficulty", "power"}) club.set(field, row[field].num() * times);
   return club;
 }
 
@@ -162,17 +162,18 @@ Value replayOf(const Value& video) {
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult) {
   nameStadium(match);
-  server.on("match/match", [=, &server, deed = server.takeActionName()](const Value& sent) -> Value {
+  server.on("match/match", [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
     // The client and this server use the same version of the simulator
-    if (!sent.has("version")) sent.set("version", emulator::coreGameVer);
-    const PlayedMatch played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
+    if (!request.has("version")) request.set("version", emulator::coreGameVer);
+    const PlayedMatch played{
+        .match = match, .statistics = statisticsOf(club, match, request), .request = request};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
-    if (sent["isSkipped"].isTrue() && type != friendly)
+    if (request["isSkipped"].isTrue() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
-    if (!sent["isGiveUp"].isTrue()) server.countAction(deed);
-    for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
+    if (!request["isGiveUp"].isTrue()) server.countAction(actionName);
+    for (const AfterMatch afterMatch : registered<AfterMatch>()) afterMatch(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
   });
@@ -205,9 +206,9 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
   return decided.isRecord() ? decided : simulateMatch(match, operations);
 }
 
-void setNextResult(const TrialClub& club, int goals, int against) {
+void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst) {
   const Value matches = club.modeState("matches", {{"decided", Value::list()}});
-  matches["decided"].push(Value::list({goals, against}));
+  matches["decided"].push(Value::list({goalsFor, goalsAgainst}));
 }
 
 double totalPowerOf(const Value& side) {
@@ -225,9 +226,9 @@ double totalPowerOf(const Value& side) {
 double displayedPowerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
-    const bool fits = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
+    const bool isAdept = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
     power += std::floor(totalPowerOf({{"athletes", Value::list({athlete})}}) *
-                        (1 - powerLossPercent(fits, 0) / 100));
+                        (1 - powerLossPercent(isAdept, 0) / 100));
   }
   return power;
 }

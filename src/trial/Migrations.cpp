@@ -24,8 +24,8 @@ bool isOver(const TrialClub& club, const std::string& kind) {
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-void keep(const TrialClub& club, const std::string& kind, const Value& done) {
-  if (done.isRecord() && !isOver(club, kind)) mergeKeepingLarger(club.modeState(kind.c_str()), done);
+void keep(const TrialClub& club, const std::string& kind, const Value& progress) {
+  if (progress.isRecord() && !isOver(club, kind)) mergeKeepingLarger(club.modeState(kind.c_str()), progress);
 }
 
 void keepActivities(const TrialClub& club) {
@@ -43,16 +43,16 @@ void keepActivities(const TrialClub& club) {
 
 // Earlier versions stored collected rewards and seen tabs under names such as "CumulativePay2" and
 // "TimeLimitChallengeC101".
-void sortByKind(const TrialClub& club, const char* what) {
-  const Value all = club.modeState("activities")[what];
-  for (const auto& [key, value] : all.clone().entries()) {
+void sortByKind(const TrialClub& club, const char* recordName) {
+  const Value records = club.modeState("activities")[recordName];
+  for (const auto& [key, value] : records.clone().entries()) {
     if (value.isRecord()) continue;
     const std::string name = key.text();
     const size_t number = name.find_last_not_of("C0123456789") + 1;
     const std::string kind = name.substr(0, number);
-    all.take(key);
+    records.take(key);
     if (isOver(club, kind)) continue;
-    all.ensureRecordAt(kind).set(name.substr(number), value);
+    records.ensureRecordAt(kind).set(name.substr(number), value);
   }
 }
 
@@ -71,7 +71,8 @@ void keepTime(const TrialClub& club) {
   for (const auto& [kind, text] : aside.entries()) {
     if (activities["periods"][kind]["begins"].num() <= now) continue;
     const Value before = readJson(text.text()), since = club.state.take(kind);
-    for (const char* what : {"periods", "before", "seen", "had"}) activities[what].set(kind, before[what]);
+    for (const char* recordName : {"periods", "before", "seen", "had"})
+      activities[recordName].set(kind, before[recordName]);
     mergeKeepingLarger(club.modeState(kind.text().c_str(), before["own"]), since);
   }
 }
@@ -82,11 +83,12 @@ void keepCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
   for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
-    const double most = cards["most" + card].num();
-    double ends = cards[card].num();
-    for (const Value& one : cards[card].items())
-      ends = std::max(ends, std::min(today, std::floor(one["at"].num() / secondsPerDay))) + daysPerMonthCard;
-    const double left = most > 0 ? std::min(most, ends - today) : ends - today;
+    const double maxDays = cards["most" + card].num();
+    double endDay = cards[card].num();
+    for (const Value& purchase : cards[card].items())
+      endDay = std::max(endDay, std::min(today, std::floor(purchase["at"].num() / secondsPerDay))) +
+               daysPerMonthCard;
+    const double left = maxDays > 0 ? std::min(maxDays, endDay - today) : endDay - today;
     if (left > 0) club.modeState("cardDays").set(card, left);
   }
 }
@@ -117,8 +119,9 @@ void settleOldBets(const TrialClub& club) {
 void keepRecharges(const TrialClub& club) {
   constexpr double furthestDay = 1e6;
   const Value paid = club.modeState("events")["paid"];
-  for (const auto& [when, sum] : paid.entries())
-    if (when.num() < furthestDay) paid.set(Value((when.num() + 0.5) * secondsPerDay).text(), paid.take(when));
+  for (const auto& [moment, sum] : paid.entries())
+    if (moment.num() < furthestDay)
+      paid.set(Value((moment.num() + 0.5) * secondsPerDay).text(), paid.take(moment));
 }
 
 // Earlier versions gave some medals other attributes, or a skill that the wearer can't use.
@@ -135,7 +138,7 @@ void renewMedals(const TrialClub& club) {
 
 TrialClub migrateClub(const TrialClub& club) {
   keepActivities(club);
-  for (const char* what : {"had", "seen"}) sortByKind(club, what);
+  for (const char* recordName : {"had", "seen"}) sortByKind(club, recordName);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
   mergeKeepingLarger(tasks["receivedTasks"], tasks.take("received"));
   mergeKeepingLarger(club.allCardsEverOwned(), club.state.take("album"));

@@ -49,25 +49,25 @@ bool DuelTeams::isTeamVisibleInGame(int game) const {
 }
 
 Value DuelTeams::record() const {
-  const Value exists = Value::record();
+  const Value flags = Value::record();
   for (int place = 1; place <= peak::teams; ++place)
-    exists.set(std::to_string(place), lineUpInGame(place).isRecord());
+    flags.set(std::to_string(place), lineUpInGame(place).isRecord());
   return {{"teamOrder", order.clone()},
           {"teamShow", shown.clone()},
-          {"teamFlag", exists},
+          {"teamFlag", flags},
           {"teamInfo", lineUps.clone()}};
 }
 
-DuelTeams duelTeamsOf(const TrialClub& own) {
-  const Value state = PeakState::loadState(own), lineUps = Value::record();
+DuelTeams duelTeamsOf(const TrialClub& club) {
+  const Value state = PeakState::loadState(club), lineUps = Value::record();
   for (const auto& [name, place] : state["order"].entries()) {
     const int team = name.text().back() - '0';
     const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
     if (!lineUp.isRecord()) continue;
-    addPower(own, lineUp);
+    addPower(club, lineUp);
     lineUps.set(place.text(), lineUp);
   }
-  return {own, state["order"], state["shown"], lineUps};
+  return {club, state["order"], state["shown"], lineUps};
 }
 
 DuelTeams duelTeamsOf(const Value& pid) {
@@ -123,11 +123,11 @@ Value PeakState::loadState(const TrialClub& club) {
 
 int PeakState::nextUniqueNumber() const { return state.add("draws", 1).toint(); }
 
-void PeakState::count(const char* what, double times) const { today(club).add(what, times); }
+void PeakState::count(const char* counterName, double times) const { today(club).add(counterName, times); }
 
 double PeakState::challengesLeft() const {
-  const Value done = today(club);
-  return challengesPerDay + done["peakBought"].num() - done["peakChallenges"].num();
+  const Value dayRecord = today(club);
+  return challengesPerDay + dayRecord["peakBought"].num() - dayRecord["peakChallenges"].num();
 }
 
 double PeakState::secondsUntilBreakEnds() const { return secondsLeft(club, state, "playsAgain"); }
@@ -136,13 +136,14 @@ double PeakState::secondsUntilBreakEnds() const { return secondsLeft(club, state
 
 void PeakState::joinRanking() const {
   if (state.has("ranking")) return;
-  const Value ranking = Value::list(), own = managerRow(club)["power"];
-  int stronger = 0;
+  const Value ranking = Value::list(), ownPower = managerRow(club)["power"];
+  int strongerCount = 0;
   for (const Value& manager : managers().items()) {
     ranking.push(manager["pid"]);
-    stronger += manager["power"].num() > own.num();
+    strongerCount += manager["power"].num() > ownPower.num();
   }
-  ranking.insert(static_cast<size_t>(std::min(stronger + weakerRivalsAbove, managerCount)), club.info["_id"]);
+  ranking.insert(static_cast<size_t>(std::min(strongerCount + weakerRivalsAbove, managerCount)),
+                 club.info["_id"]);
   state.set("ranking", ranking);
 }
 

@@ -26,7 +26,7 @@ struct DuelTeams {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-DuelTeams duelTeamsOf(const TrialClub& own);
+DuelTeams duelTeamsOf(const TrialClub& club);
 DuelTeams duelTeamsOf(const Value& pid);
 
 // Returns the order that is expected to win the most matches. A match against a hidden team counts as half a
@@ -44,7 +44,7 @@ struct PeakState {
 
   int nextUniqueNumber() const;
 
-  void count(const char* what, double times = 1) const;
+  void count(const char* counterName, double times = 1) const;
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
@@ -65,9 +65,9 @@ struct PeakState {
   static Value loadState(const TrialClub& club);
 };
 
-Value unfinishedSeriesOf(const PeakState& at);
+Value unfinishedSeriesOf(const PeakState& peakState);
 
 // Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.
-void simulateIncomingChallenge(const PeakState& at);
+void simulateIncomingChallenge(const PeakState& peakState);
 
 }  // namespace club

@@ -9,8 +9,8 @@ namespace club {
 constexpr double tooStrong = 1.2;
 
 int rankOf(const Value& ranking, const Value& pid) {
-  const auto& all = ranking.elements();
-  return static_cast<int>(std::ranges::find(all, pid) - all.begin()) + 1;
+  const auto& pids = ranking.elements();
+  return static_cast<int>(std::ranges::find(pids, pid) - pids.begin()) + 1;
 }
 
 void swapRanks(const Value& ranking, int one, int other) {
@@ -21,9 +21,9 @@ void swapRanks(const Value& ranking, int one, int other) {
 
 void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn) {
   const int upper = 1 + turn * 7 % static_cast<int>(ranking.size() - 1);
-  const Value above = ranking[upper - 1], below = ranking[upper];
-  if (above == player || below == player) return;
-  if (managerRow(above)["power"].num() < tooStrong * managerRow(below)["power"].num())
+  const Value upperPid = ranking[upper - 1], lowerPid = ranking[upper];
+  if (upperPid == player || lowerPid == player) return;
+  if (managerRow(upperPid)["power"].num() < tooStrong * managerRow(lowerPid)["power"].num())
     swapRanks(ranking, upper, upper + 1);
 }
 

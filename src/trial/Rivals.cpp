@@ -41,10 +41,10 @@ Value stage(Manager& manager, const Value& id) {
 }
 
 Matches nextStages(Manager& manager) {
-  constexpr size_t next = 5;
+  constexpr size_t stageCount = 5;
   const Value chapter = chapterOf(manager);
   Matches matches;
-  for (size_t i = 0; i < next; ++i) matches.push_back(stage(manager, chapter[i]));
+  for (size_t i = 0; i < stageCount; ++i) matches.push_back(stage(manager, chapter[i]));
   return matches;
 }
 
@@ -72,15 +72,15 @@ Matches firstLeague(Manager& manager) {
 
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
-  const Value all = managers(), power = managerRow(manager.club)["power"];
+  const Value rivals = managers(), power = managerRow(manager.club)["power"];
   const std::ptrdiff_t count = managerCount,
-                       stronger = std::ranges::count_if(all.elements(), [&](const Value& other) {
-                         return other["power"].num() > power.num();
+                       strongerCount = std::ranges::count_if(rivals.elements(), [&](const Value& rival) {
+                         return rival["power"].num() > power.num();
                        });
   Matches matches;
-  for (auto at = std::max<std::ptrdiff_t>(0, stronger - neighbours);
-       at < std::min(count, stronger + neighbours); ++at)
-    matches.push_back(against(manager, all[static_cast<size_t>(at)]["pid"]));
+  for (auto rank = std::max<std::ptrdiff_t>(0, strongerCount - neighbours);
+       rank < std::min(count, strongerCount + neighbours); ++rank)
+    matches.push_back(against(manager, rivals[static_cast<size_t>(rank)]["pid"]));
   return matches;
 }
 
@@ -154,18 +154,18 @@ Manager::Manager(int level, int seed) : club(level, seed) {
 }
 
 std::span<const MatchSource> matchSources() {
-  static constexpr MatchSource all[] = {{"a new club, against equals", newClubs},
-                                        {"story, next five stages", nextStages},
-                                        {"story, end of the chapter", endOfChapter},
-                                        {"first league, nothing bought", firstLeague},
-                                        {"league", inLeague},
-                                        {"ladder", onLadder},
-                                        {"peak series", inPeakSeries},
-                                        {"arena", arena},
-                                        {"association war", war},
-                                        {"special events, hardest open", specialEvents},
-                                        {"power target, last open", powerTarget}};
-  return all;
+  static constexpr MatchSource sources[] = {{"a new club, against equals", newClubs},
+                                            {"story, next five stages", nextStages},
+                                            {"story, end of the chapter", endOfChapter},
+                                            {"first league, nothing bought", firstLeague},
+                                            {"league", inLeague},
+                                            {"ladder", onLadder},
+                                            {"peak series", inPeakSeries},
+                                            {"arena", arena},
+                                            {"association war", war},
+                                            {"special events, hardest open", specialEvents},
+                                            {"power target, last open", powerTarget}};
+  return sources;
 }
 
 }  // namespace club

@@ -55,13 +55,13 @@ double highestSkillLevel(const Value& row, int upgrade, int ascend) {
 
 Value skillsOf(const Value& row, const CardLevels& growth) {
   const Value upgrade = tables().row("Upgrade", growth.upgrade), skills = Value::list();
-  const double most = highestSkillLevel(row, growth.upgrade, growth.ascend);
+  const double maxLevel = highestSkillLevel(row, growth.upgrade, growth.ascend);
   for (const Value& sid : row["skill"].items()) {
     const bool isOpen = static_cast<double>(skills.size()) < upgrade["skillUnlock"].num();
     skills.push({{"sid", sid},
-                 {"lvl", isOpen ? std::clamp<double>(growth.skillLv, 1, most) : 0},
+                 {"lvl", isOpen ? std::clamp<double>(growth.skillLv, 1, maxLevel) : 0},
                  {"isOpen", isOpen},
-                 {"skillMaxLvl", most}});
+                 {"skillMaxLvl", maxLevel}});
   }
   return skills;
 }
@@ -100,8 +100,9 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth)
 }
 
 bool isFullyDeveloped(const Value& card) {
-  const Value most = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
-  return card["lvl"].num() >= most["maxLvl"].num() && card["upgrade"].num() >= most["upgrade"].num();
+  const Value qualityRow = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
+  return card["lvl"].num() >= qualityRow["maxLvl"].num() &&
+         card["upgrade"].num() >= qualityRow["upgrade"].num();
 }
 
 bool canTrainAttributes(const Value& card) {

@@ -38,8 +38,9 @@ Files::Written write(const Files& files, const char* name, const Value& state) {
 
 Value stateIn(std::string_view file) {
   if (file.starts_with('[')) {
-    const size_t before = sealed("").size() - 1;
-    const std::string_view text = file.size() > before ? file.substr(before, file.size() - before - 1) : "";
+    const size_t prefixLength = sealed("").size() - 1;
+    const std::string_view text =
+        file.size() > prefixLength ? file.substr(prefixLength, file.size() - prefixLength - 1) : "";
     if (file != sealed(text)) return {};
     file = text;
   }
@@ -65,13 +66,13 @@ Kept read(const Files& files, const char* name) {
 
 // ---- Checks before saving ----
 
-void check(const Value& node, const std::string& path, std::set<const void*>& seen) {
+void check(const Value& node, const std::string& path, std::set<const void*>& visited) {
   if (!node.isList() && !node.isRecord()) return;
-  if (!seen.insert(node.identity()).second) throw std::logic_error(path + " stands in another place, too");
-  for (const Value& item : node.items()) check(item, path + "/[]", seen);
+  if (!visited.insert(node.identity()).second) throw std::logic_error(path + " stands in another place, too");
+  for (const Value& item : node.items()) check(item, path + "/[]", visited);
   for (const auto& [key, value] : node.entries()) {
     if (!key.isText()) throw std::logic_error(path + " has the number " + key.text() + " for a key");
-    check(value, path + '/' + key.text(), seen);
+    check(value, path + '/' + key.text(), visited);
   }
 }
 
@@ -89,20 +90,20 @@ bool isSavedClubDamaged(const Files& files) {
 
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub) {
   const std::string path = files.path(folder, latest);
-  Kept kept = read(files, latest);
-  const bool isSavedClubDamaged = kept.isThere && !kept.isWhole();
-  if (!kept.isWhole()) kept = read(files, atLastStart);
-  if (!kept.isWhole() && (isSavedClubDamaged || kept.isThere))
+  Kept saved = read(files, latest);
+  const bool isSavedClubDamaged = saved.isThere && !saved.isWhole();
+  if (!saved.isWhole()) saved = read(files, atLastStart);
+  if (!saved.isWhole() && (isSavedClubDamaged || saved.isThere))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{kept.isWhole() ? migrateClub(TrialClub(kept.state)) : createClub(), ""};
+  SavedClub found{saved.isWhole() ? migrateClub(TrialClub(saved.state)) : createClub(), ""};
   if (isSavedClubDamaged) {
-    const std::string aside = availablePath(path + ".broken");
-    std::rename(path.c_str(), aside.c_str());
+    const std::string backupPath = availablePath(path + ".broken");
+    std::rename(path.c_str(), backupPath.c_str());
     found.problem =
         "Your club was damaged on the disk. It's again as it was when you last started the game. "
         "The damaged one is kept as " +
-        aside + '.';
+        backupPath + '.';
     echoError(found.problem);
   }
   write(files, atLastStart, found.club.state);
@@ -112,8 +113,8 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
 Files::Written save(const TrialClub& club, const Files& files) { return write(files, latest, club.state); }
 
 void checkSerializable(const Value& state) {
-  std::set<const void*> seen;
-  check(state, "", seen);
+  std::set<const void*> visited;
+  check(state, "", visited);
 }
 
 }  // namespace club

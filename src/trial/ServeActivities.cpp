@@ -28,12 +28,12 @@ constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 // The stored state: the number of days with a login, and each activity's dates, totals at its start, opened
 // tabs, and collected rewards.
 Value known(const TrialClub& club) {
-  const Value all = club.modeState("activities");
-  for (const char* what : ofAPeriod) all.ensureRecordAt(what);
-  return all;
+  const Value state = club.modeState("activities");
+  for (const char* recordName : ofAPeriod) state.ensureRecordAt(recordName);
+  return state;
 }
-Value knownOf(const TrialClub& club, const char* what, const Value& kind) {
-  return known(club)[what].ensureRecordAt(kind);
+Value knownOf(const TrialClub& club, const char* recordName, const Value& kind) {
+  return known(club)[recordName].ensureRecordAt(kind);
 }
 
 // ---- Rewards for everyday actions ----
@@ -48,13 +48,13 @@ struct Step {
 };
 
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
-               std::string told = "", int id = 1) {
+               std::string description = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
       rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
                  {"condition", condition},
-                 {"conditionDesc", told + Value(condition).text()},
+                 {"conditionDesc", description + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
     return {{"id", id}, {"list", addRewardStatus(club, kind, rows, id)}};
   };
@@ -90,9 +90,9 @@ REGISTER(ServerActivity,
 // ---- The list ----
 
 void countDays(const TrialClub& club) {
-  const Value done = today(club), activities = known(club);
-  if (done["here"].isTrue()) return;
-  done.set("here", true);
+  const Value dayRecord = today(club), activities = known(club);
+  if (dayRecord["here"].isTrue()) return;
+  dayRecord.set("here", true);
   activities.add("days", 1);
 }
 
@@ -100,15 +100,15 @@ Value recordOf(const TrialClub& club, const ServerActivity& activity) {
   const Value record = isActive(club, activity.kind) ? activity.record(club) : Value();
   if (!record.isRecord()) return {};
   const double now = club.now();
-  const auto [begins, ends] = latestActivityPeriod(club, activity.kind);
+  const auto [beginsAt, endsAt] = latestActivityPeriod(club, activity.kind);
   const Value common = {{"type", activity.kind},
                         {"id", 1},
                         {"name", activity.name},
                         {"desc", activity.desc},
                         {"sort", tables()["ActivitySort"][activity.kind]["sortID"]},
-                        {"beginTime", begins},
-                        {"endTime", ends},
-                        {"remainTime", ends - now},
+                        {"beginTime", beginsAt},
+                        {"endTime", endsAt},
+                        {"remainTime", endsAt - now},
                         {"serverTime", now}};
   for (const auto& [field, value] : common.entries())
     if (!record.has(field)) record.set(field, value);
@@ -131,8 +131,8 @@ bool hasEarned(const Value& activity) {
 // A new club's first activities aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
-  const double lasts = period["ends"].num() - period["begins"].num();
-  return !period["isFirst"].isTrue() || lasts <= maxShortDays * secondsPerDay ||
+  const double duration = period["ends"].num() - period["begins"].num();
+  return !period["isFirst"].isTrue() || duration <= maxShortDays * secondsPerDay ||
          tables()["ActivitySort"][kind]["noobTag"] == 1;
 }
 
@@ -144,26 +144,26 @@ int markOf(const TrialClub& club, const Value& activity) {
 }
 
 Value marks(const TrialClub& club) {
-  const Value all = Value::record();
+  const Value marksByKind = Value::record();
   for (const Value& activity : activitiesOf(club).items()) {
     const Value kind = activity["type"];
-    all.ensureRecordAt(kind).set(activity["id"].text(), markOf(club, activity));
+    marksByKind.ensureRecordAt(kind).set(activity["id"].text(), markOf(club, activity));
   }
-  return all;
+  return marksByKind;
 }
 
 // ---- Collecting rewards ----
 
 Value rewardsOf(const TrialClub& club, const Value& kind) {
-  const Value all = Value::list();
-  const auto add = [&all](const Value& rows) {
-    for (const Value& row : rows.items()) all.push(row);
+  const Value rewards = Value::list();
+  const auto add = [&rewards](const Value& rows) {
+    for (const Value& row : rows.items()) rewards.push(row);
   };
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) add(activity["list"]);
-  for (const auto& [elsewhere, rows] : registered<RewardsOnOtherScreens>())
-    if (kind == elsewhere) add(rows(club));
-  return all;
+  for (const auto& [otherKind, rows] : registered<RewardsOnOtherScreens>())
+    if (kind == otherKind) add(rows(club));
+  return rewards;
 }
 
 Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
@@ -179,7 +179,7 @@ Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
 // ---- Periods ----
 
 void forget(const TrialClub& club, const char* kind) {
-  for (const char* what : ofAPeriod) known(club)[what].take(kind);
+  for (const char* recordName : ofAPeriod) known(club)[recordName].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
 }
 
@@ -287,27 +287,27 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
 
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* totalName) {
   if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
-  const Value before = knownOf(club, "before", kind);
-  if (!before.has(totalName)) before.set(totalName, total);
-  return total - before[totalName].num();
+  const Value totalsBefore = knownOf(club, "before", kind);
+  if (!totalsBefore.has(totalName)) totalsBefore.set(totalName, total);
+  return total - totalsBefore[totalName].num();
 }
 
-void mergeKeepingLarger(const Value& done, const Value& more) {
-  for (const auto& [what, value] : more.entries())
-    if (done[what].isRecord())
-      mergeKeepingLarger(done[what], value);
-    else if (!done.has(what) || (value.isNumber() && value.num() > done[what].num()))
-      done.set(what, value.clone());
+void mergeKeepingLarger(const Value& target, const Value& source) {
+  for (const auto& [key, value] : source.entries())
+    if (target[key].isRecord())
+      mergeKeepingLarger(target[key], value);
+    else if (!target.has(key) || (value.isNumber() && value.num() > target[key].num()))
+      target.set(key, value.clone());
 }
 
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
-  const Value had = knownOf(club, "had", kind);
+  const Value received = knownOf(club, "had", kind);
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
       row.set("status", RewardStatus::statusFor(row["value"].num() >= row["condition"].num()));
-    if (had.has(row["subID"].text())) row.set("status", RewardStatus::Received);
+    if (received.has(row["subID"].text())) row.set("status", RewardStatus::Received);
   }
   return rows;
 }

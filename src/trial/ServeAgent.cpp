@@ -14,28 +14,29 @@ constexpr size_t offers = 5;
 constexpr int mostExchanges = 3;
 
 void refreshOffers(const TrialClub& club, const Value& shop) {
-  const Value within = Value::record(), cards = Value::list();
+  const Value weights = Value::record(), cards = Value::list();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["mysteryPrice"].num() > 0)
-      within.set(cid, 1 / row["mysteryPrice"].num());
+      weights.set(cid, 1 / row["mysteryPrice"].num());
   while (cards.size() < offers) {
-    const Value cid = drawn(club, within);
-    within.take(cid);
+    const Value cid = drawn(club, weights);
+    weights.take(cid);
     cards.push({{"cid", cid}, {"buy", 0}, {"activityLetter", 0}});
   }
   shop.set("m_cards", cards);
 }
 
 Value shopOf(const TrialClub& club) {
-  const Value done = today(club);
-  if (!done.has("agent")) {
-    const Value others = tables()["CommonCost"]["mystery"], base = {{"m_r_cnt", 0},
-                                                                    {"refreshMaxCount", others["timeLimit"]},
-                                                                    {"refreshCost", others["price"][0]}};
-    done.set("agent", {{"base", base}});
-    refreshOffers(club, done["agent"]);
+  const Value dayRecord = today(club);
+  if (!dayRecord.has("agent")) {
+    const Value costRow = tables()["CommonCost"]["mystery"],
+                base = {{"m_r_cnt", 0},
+                        {"refreshMaxCount", costRow["timeLimit"]},
+                        {"refreshCost", costRow["price"][0]}};
+    dayRecord.set("agent", {{"base", base}});
+    refreshOffers(club, dayRecord["agent"]);
   }
-  return done["agent"];
+  return dayRecord["agent"];
 }
 
 Value told(const Value& shop) {
@@ -64,19 +65,19 @@ Value refresh(const TrialClub& club, const Value& shop) {
   return {{"cost", cost}, {"mystery", told(shop)}};
 }
 
-Value exchange(const TrialClub& club, const Value& done, const Value& target, const Value& offered) {
-  const int count = done["exchanges"].toint();
+Value exchange(const TrialClub& club, const Value& dayRecord, const Value& target, const Value& offered) {
+  const int count = dayRecord["exchanges"].toint();
   if (count >= mostExchanges) throw Refused{"You can't exchange any more players today."};
   if (offered.size() != 2) throw Refused{"Select two players to exchange."};
   const Value cid = club.ownCard(target)["cid"];
-  const auto qualityOf = [](const Value& of) { return tables()["Card"][of]["quality"].num(); };
+  const auto qualityOf = [](const Value& id) { return tables()["Card"][id]["quality"].num(); };
   for (const Value& pcid : offered.items()) {
-    const Value other = club.ownCard(pcid)["cid"];
-    if (other == cid || qualityOf(other) != qualityOf(cid))
+    const Value offeredCid = club.ownCard(pcid)["cid"];
+    if (offeredCid == cid || qualityOf(offeredCid) != qualityOf(cid))
       throw Refused{"Select two other players of the same quality."};
     club.take("card", pcid);
   }
-  done.set("exchanges", count + 1);
+  dayRecord.set("exchanges", count + 1);
   const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});  // the squad has just become smaller
   return {{"delPcids", offered}, {"gift", gift}, {"e_cnt", count + 1}};
 }

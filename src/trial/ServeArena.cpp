@@ -11,70 +11,71 @@ namespace {
 
 constexpr int running = 2, over = 3, rewarded = 4;
 
-bool hasNext(const ArenaSeason& of) {
-  return of.isPlaying() && !of.isOver() && of.played() < of.cup()["rounds"].size();
+bool hasNext(const ArenaSeason& season) {
+  return season.isPlaying() && !season.isOver() && season.played() < season.cup()["rounds"].size();
 }
 
-Value ownNext(const ArenaSeason& of) {
-  if (hasNext(of))
-    for (const Value& match : of.cup()["rounds"][of.played()].items())
-      if (playsIn(match, of.id())) return match;
+Value ownNext(const ArenaSeason& season) {
+  if (hasNext(season))
+    for (const Value& match : season.cup()["rounds"][season.played()].items())
+      if (playsIn(match, season.id())) return match;
   return Value::record();
 }
 
-Value info(const ArenaSeason& of) {
-  const Value record = of.record(), season = of.season(), sign = of.sign(), arena = record["zones"].clone();
-  arena.set("sid", of.club.info["sid"]);
-  if (of.isPlaying()) {
-    for (const char* field : {"zone", "groupID", "read"}) arena.set(field, season[field]);
-    for (const auto& [field, value] : season["finish"].entries()) arena.set(field, value);
-    arena.set("stage", season["grades"]["stage"]);
+Value info(const ArenaSeason& season) {
+  const Value record = season.record(), seasonRecord = season.season(), sign = season.sign(),
+              arena = record["zones"].clone();
+  arena.set("sid", season.club.info["sid"]);
+  if (season.isPlaying()) {
+    for (const char* field : {"zone", "groupID", "read"}) arena.set(field, seasonRecord[field]);
+    for (const auto& [field, value] : seasonRecord["finish"].entries()) arena.set(field, value);
+    arena.set("stage", seasonRecord["grades"]["stage"]);
     arena.set("valid", true);
-    arena.set("state", season["collected"].isTrue() ? rewarded : of.isOver() ? over : running);
+    arena.set("state", seasonRecord["collected"].isTrue() ? rewarded : season.isOver() ? over : running);
   }
-  if (hasNext(of)) {
-    arena.set("gameOrder", of.played());
-    arena.set("lastTime", of.kickOff(of.played()) - of.club.now());
+  if (hasNext(season)) {
+    arena.set("gameOrder", season.played());
+    arena.set("lastTime", season.kickOff(season.played()) - season.club.now());
   }
-  const Value signedUp = {{"isSign", sign.has("zone")}, {"zone", sign["zone"].text()}};
-  if (sign.has("zone")) signedUp.set("cd", sign["drawAt"].num() - of.club.now());
-  const Value all = {{"arena", arena}, {"sign", signedUp}};
-  for (const Tournament& each : tournaments) all.set(each.medals, record["medals"][each.medals].num());
-  return all;
+  const Value signUpInfo = {{"isSign", sign.has("zone")}, {"zone", sign["zone"].text()}};
+  if (sign.has("zone")) signUpInfo.set("cd", sign["drawAt"].num() - season.club.now());
+  const Value reply = {{"arena", arena}, {"sign", signUpInfo}};
+  for (const Tournament& each : tournaments) reply.set(each.medals, record["medals"][each.medals].num());
+  return reply;
 }
 
-Value brief(const ArenaSeason& of, const Value& pid) {
-  const Value info = pid == of.id() ? of.club.info : managerRow(pid);
+Value brief(const ArenaSeason& season, const Value& pid) {
+  const Value info = pid == season.id() ? season.club.info : managerRow(pid);
   return {{"name", info["name"]}, {"logo", info["logo"]}, {"sid", info["sid"]}};
 }
 
-Value group(const ArenaSeason& of) {
-  if (!of.isPlaying()) throw Refused{"The draw hasn't taken place yet."};
-  of.season().set("read", 1);
+Value group(const ArenaSeason& season) {
+  if (!season.isPlaying()) throw Refused{"The draw hasn't taken place yet."};
+  season.season().set("read", 1);
   const Value clubs = Value::list();
-  for (const Value& club : of.cup()["groups"][ownGroupIndex(of)].items())
-    clubs.push(Value::joined(brief(of, club["id"]), {{"_id", club["id"]}}));
-  return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(of)])}, {"list", clubs}}},
-          {"stage", of.season()["grades"]}};
+  for (const Value& club : season.cup()["groups"][ownGroupIndex(season)].items())
+    clubs.push(Value::joined(brief(season, club["id"]), {{"_id", club["id"]}}));
+  return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(season)])}, {"list", clubs}}},
+          {"stage", season.season()["grades"]}};
 }
 
-Value participants(const ArenaSeason& of) {
-  const Value all = Value::record(), calendar = Value::list();
-  for (const Value& clubs : of.cup()["groups"].items())
-    for (const Value& club : clubs.items()) all.set(club["id"], brief(of, club["id"]));
-  for (size_t round = 0; round < cupRoundCount; ++round) calendar.push({{"time", of.kickOff(round)}});
-  return {{"brief", all}, {"match", {{"list", calendar}}}};
+Value participants(const ArenaSeason& season) {
+  const Value briefs = Value::record(), calendar = Value::list();
+  for (const Value& clubs : season.cup()["groups"].items())
+    for (const Value& club : clubs.items()) briefs.set(club["id"], brief(season, club["id"]));
+  for (size_t round = 0; round < cupRoundCount; ++round) calendar.push({{"time", season.kickOff(round)}});
+  return {{"brief", briefs}, {"match", {{"list", calendar}}}};
 }
 
-Value nextRace(const ArenaSeason& of) {
-  const Value race = ownNext(of).clone(), clubs = Value::record(), grades = Value::record(),
-              power = Value::record(), zone = of.season()["zone"];
+Value nextRace(const ArenaSeason& season) {
+  const Value race = ownNext(season).clone(), clubs = Value::record(), grades = Value::record(),
+              power = Value::record(), zone = season.season()["zone"];
   if (race.size() == 0) return {{"race", race}};
-  if (race["gameStage"] == "group") race.set("groupOrder", ownGroupIndex(of) + 1);
+  if (race["gameStage"] == "group") race.set("groupOrder", ownGroupIndex(season) + 1);
   for (const char* side : {"t1", "t2"}) {
     const Value id = race[side]["id"];
-    const TrialClub club = clubWithId(of.club, id);
-    clubs.set(id, brief(of, id));
+    const TrialClub club = clubWithId(season.club, id);
+    clubs.set(id, brief(season, id));
     grades.set(id, {{"score", arenaStateOf(club)["zones"][zone]["score"]}});
     power.set(id, {{"power", arenaPowerOf(club, zone)}});
   }
@@ -82,40 +83,40 @@ Value nextRace(const ArenaSeason& of) {
           {"brief", clubs},
           {"stage", grades},
           {"power", power},
-          {"time", {{"time", of.kickOff(of.played())}}}};
+          {"time", {{"time", season.kickOff(season.played())}}}};
 }
 
-Value groupBoard(const ArenaSeason& of) {
-  const Value schedule = Value::list(), scores = Value::list(), rounds = of.cup()["rounds"];
-  for (size_t group = 0; of.isPlaying() && group < cupGroupCount; ++group) {
-    const Value own = Value::list();
+Value groupBoard(const ArenaSeason& season) {
+  const Value schedule = Value::list(), scores = Value::list(), rounds = season.cup()["rounds"];
+  for (size_t group = 0; season.isPlaying() && group < cupGroupCount; ++group) {
+    const Value matches = Value::list();
     for (size_t round = 0; round < groupRoundCount; ++round)
-      own.push(Value::list({rounds[round][2 * group], rounds[round][2 * group + 1]}));
-    schedule.push(own);
-    scores.push(groupTableOf(of.cup(), group));
+      matches.push(Value::list({rounds[round][2 * group], rounds[round][2 * group + 1]}));
+    schedule.push(matches);
+    scores.push(groupTableOf(season.cup(), group));
   }
   return {{"schedule", schedule}, {"scores", scores}};
 }
 
-Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
-  const Value board = Value::record(), rounds = of.cup()["rounds"];
+Value knockoutBoard(const ArenaSeason& season, const Value& pid = {}) {
+  const Value board = Value::record(), rounds = season.cup()["rounds"];
   for (size_t order = groupRoundCount; order < rounds.size(); ++order)
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
       // The entry of the second leg contains both legs
       if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
-      board.ensureListAt(stage).push(knockoutTie(of.cup(), order, i));
+      board.ensureListAt(stage).push(knockoutTie(season.cup(), order, i));
     }
   return board;
 }
 
-Value ownBoard(const ArenaSeason& of) {
-  const Value matches = Value::list(), rounds = of.cup()["rounds"];
+Value ownBoard(const ArenaSeason& season) {
+  const Value matches = Value::list(), rounds = season.cup()["rounds"];
   for (size_t round = 0; round < std::min(groupRoundCount, rounds.size()); ++round)
     for (const Value& match : rounds[round].items())
-      if (playsIn(match, of.id())) matches.push(Value::list({match}));
-  return {{"group", Value::list({matches})}, {"out", knockoutBoard(of, of.id())}};
+      if (playsIn(match, season.id())) matches.push(Value::list({match}));
+  return {{"group", Value::list({matches})}, {"out", knockoutBoard(season, season.id())}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -139,8 +140,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
             [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
-    const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());
-    return waits ? tournamentIndex(season["zone"]) + 1 : 0;
+    const bool hasNews = arena.isPlaying() && (season["read"] == 0 || arena.isOver());
+    return hasNews ? tournamentIndex(season["zone"]) + 1 : 0;
   });
 });
 

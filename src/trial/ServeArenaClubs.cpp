@@ -50,14 +50,14 @@ Value clearTeam(const TrialClub& club, const Value& zone) {
 
 Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
   const Value rows = Value::list();
-  const auto add = [&](const TrialClub& other) {
-    const Value info = other.info;
+  const auto add = [&](const TrialClub& entrant) {
+    const Value info = entrant.info;
     if (isOfWorld || info["sid"] == club.info["sid"])
       rows.push({{"pid", info["_id"]},
                  {"sid", info["sid"]},
                  {"name", info["name"]},
                  {"logo", info["logo"]},
-                 {"score", arenaStateOf(other)["zones"][zone]["score"]}});
+                 {"score", arenaStateOf(entrant)["zones"][zone]["score"]}});
   };
   add(club);
   for (int index = 1; index <= managerCount; ++index) add(clubOf(managerPid(index)));
@@ -127,10 +127,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaReceiveHonor", [=](const Value& body) { return collectHonour(club, body["id"]); });
   server.counter("arenaHonor", [=]() -> Value {
     const Value arena = arenaStateOf(club);
-    int waiting = 0;
+    int waitingCount = 0;
     for (const auto& [id, row] : tables()["ArenaHonor"].entries())
-      waiting += honourOf(arena, id) == ArenaHonour::Reached;
-    return waiting;
+      waitingCount += honourOf(arena, id) == ArenaHonour::Reached;
+    return waitingCount;
   });
   server.on("arena/buyArenaStore", [=](const Value& body) { return buy(club, body); });
 });

@@ -35,10 +35,10 @@ Value use(const TrialClub& club, const Value& id, int count, const Value& choice
 // ---- Equipment ----
 
 Value makeEquipment(const TrialClub& club, const Value& eid) {
-  const int needed = tables()["Equipment"][eid.text()]["pieceNum"].toint();
-  const Value pieces = club.take("equipPiece", eid, needed);
-  const Value made = club.give({{"eqs", goods(eid)}})["eqs"][0];
-  return {{"add_equip", {{"eid", eid}, {"num", made["num"]}}}, {"del_piece", pieces}};
+  const int pieceCount = tables()["Equipment"][eid.text()]["pieceNum"].toint();
+  const Value pieces = club.take("equipPiece", eid, pieceCount);
+  const Value equipment = club.give({{"eqs", goods(eid)}})["eqs"][0];
+  return {{"add_equip", {{"eid", eid}, {"num", equipment["num"]}}}, {"del_piece", pieces}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -48,10 +48,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/multiUseItem",
             [=](const Value& body) { return use(club, body["id"], itemCount(club, body["id"]), {}); });
   server.on("equip/incorporate", [=](const Value& body) { return makeEquipment(club, body["eid"]); });
-  const Value seen = club.modeState("bag", {{"news", 1}});
-  server.counter("item", [seen] { return seen["news"]; });
-  server.on("item/viewItem", [seen](const Value&) {
-    seen.set("news", 0);
+  const Value bag = club.modeState("bag", {{"news", 1}});
+  server.counter("item", [bag] { return bag["news"]; });
+  server.on("item/viewItem", [bag](const Value&) {
+    bag.set("news", 0);
     return Value::record();
   });
 });

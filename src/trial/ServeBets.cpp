@@ -67,14 +67,14 @@ struct Score {
 
 // Each club has its own results, so players can't learn a result from each other.
 Score scoreOf(const Value& quiz, int match) {
-  constexpr uint64_t apart = 1'000'003;
-  const auto began = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
-  Random chance(static_cast<uint64_t>(began) * apart + match);
+  constexpr uint64_t seedFactor = 1'000'003;
+  const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
+  Random chance(static_cast<uint64_t>(beganMs) * seedFactor + match);
   const auto [win, draw, defeat] = probabilitiesOf(match);
-  const double drawn = chance.real();
-  const int fewer = chance.integer(0, 2), more = fewer + chance.integer(1, 2);
-  if (drawn < win) return {more, fewer};
-  return drawn < win + draw ? Score{fewer, fewer} : Score{fewer, more};
+  const double roll = chance.real();
+  const int fewerGoals = chance.integer(0, 2), moreGoals = fewerGoals + chance.integer(1, 2);
+  if (roll < win) return {moreGoals, fewerGoals};
+  return roll < win + draw ? Score{fewerGoals, fewerGoals} : Score{fewerGoals, moreGoals};
 }
 
 double kickOff(const Value& quiz, int match) {
@@ -92,25 +92,25 @@ Value quizOf(const TrialClub& club) {
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
-  const double begins = kickOff(quiz, match);
-  return now < begins ? before : now < begins + bets::matchDuration ? running : finished;
+  const double kickOffAt = kickOff(quiz, match);
+  return now < kickOffAt ? before : now < kickOffAt + bets::matchDuration ? running : finished;
 }
 int lastShown(const Value& quiz, double now) {
   return atFirst + static_cast<int>((now - quiz["began"].num()) / betweenMatches);
 }
 
 Value betsOn(const Value& quiz, int match) {
-  const Value own = Value::record();
+  const Value betsByResult = Value::record();
   for (int result = 1; result <= bets::resultCount; ++result)
     if (const Value bet = quiz["bets"][std::to_string(match) + "-" + std::to_string(result)]; bet.isRecord())
-      own.set(std::to_string(result), {{"stakeNumber", bet["units"]}});
-  return own;
+      betsByResult.set(std::to_string(result), {{"stakeNumber", bet["units"]}});
+  return betsByResult;
 }
 
 Value matchOf(const Value& quiz, int match, double now) {
-  const Value all = Value::record(), stakes = Value::record();
+  const Value odds = Value::record(), stakes = Value::record();
   for (int result = 1; result <= bets::resultCount; ++result) {
-    all.set(std::to_string(result), oddsOf(match, result));
+    odds.set(std::to_string(result), oddsOf(match, result));
     stakes.set(std::to_string(result), std::round(100 * probabilitiesOf(match)[result - 1]) + match % 9);
   }
   const int status = statusOf(quiz, match, now);
@@ -122,7 +122,7 @@ Value matchOf(const Value& quiz, int match, double now) {
                         {"homeTeam", home.name},
                         {"guestTeam", guest.name},
                         {"cupName", cup.name},
-                        {"globalStakeInfo", {{"odds", all}, {"stake", stakes}}},
+                        {"globalStakeInfo", {{"odds", odds}, {"stake", stakes}}},
                         {"selfStakeInfo", {{"stake", betsOn(quiz, match)}}}};
   if (status == finished) {
     const Score score = scoreOf(quiz, match);
@@ -146,9 +146,9 @@ REGISTER(ServerActivity, {"QuizLottery", "Match Bets",
 double limitOf(const TrialClub& club) {
   double limit = 0;
   for (const auto& [id, row] : tables()["QuizLotteryLimit"].entries())
-    for (const auto& [range, reached] : {std::pair("teamLevelLimit", club.info["lvl"].num()),
-                                         std::pair("vipLevelLimit", club.info["vip"]["lvl"].num())})
-      if (row[range][0].num() <= reached && reached <= row[range][1].num())
+    for (const auto& [range, level] : {std::pair("teamLevelLimit", club.info["lvl"].num()),
+                                       std::pair("vipLevelLimit", club.info["vip"]["lvl"].num())})
+      if (row[range][0].num() <= level && level <= row[range][1].num())
         limit = std::max(limit, row["quizPrice"].num());
   return limit;
 }
@@ -174,12 +174,13 @@ void forgetOld(const Value& quiz, double now) {
 
 Value bet(const TrialClub& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
-  constexpr const char* unknown = "This bet doesn't exist.";
-  const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
-            result = requireInteger(body["matchResult"], 1, bets::resultCount, unknown),
+  constexpr const char* refusal = "This bet doesn't exist.";
+  const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), refusal),
+            result = requireInteger(body["matchResult"], 1, bets::resultCount, refusal),
             units = requireCount(body["stakeNumber"]);
   double sum = units;
-  for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
+  for (const auto& [otherResult, placedBet] : betsOn(quiz, match).entries())
+    sum += placedBet["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};
   if (sum * bets::unit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
   club.pay("m", units * bets::unit);
@@ -246,9 +247,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("lottery/bonus", [=](const Value& body) { return payOut(club, body["matchId"]); });
   server.counter("lotteryStake", [=]() -> Value {
     const Value quiz = quizOf(club);
-    int won = 0;
-    for (const auto& [id, bet] : quiz["bets"].entries()) won += stateOf(quiz, bet, club.now()) == 2;
-    return won;
+    int wonCount = 0;
+    for (const auto& [id, bet] : quiz["bets"].entries()) wonCount += stateOf(quiz, bet, club.now()) == 2;
+    return wonCount;
   });
 });
 

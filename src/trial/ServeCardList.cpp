@@ -15,8 +15,8 @@ Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
 Value lock(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["tpcid"]);
-  const auto others = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
-  card.set("lock", others | (body["lock"].isTrue() ? LockType::PlayerLock : 0));
+  const auto otherLocks = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
+  card.set("lock", otherLocks | (body["lock"].isTrue() ? LockType::PlayerLock : 0));
   return card;
 }
 
@@ -27,8 +27,8 @@ Value sell(const TrialClub& club, const Value& pcids) {
   return {{"pcids", pcids}, {"m", sum}};
 }
 
-Value make(const TrialClub& club, const Value& cid, const Value& pieces, const char* needed) {
-  const int count = rowOf(cid)[needed].toint();
+Value make(const TrialClub& club, const Value& cid, const Value& pieces, const char* countField) {
+  const int count = rowOf(cid)[countField].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
   const Value left = club.take("cardPiece", pieces, count);
   return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", goods(cid)}})}};

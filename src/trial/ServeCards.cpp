@@ -27,17 +27,17 @@ Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; 
 
 Value feed(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
-  const int most =
+  const int maxLevel =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
   const int count = requireCount(body["num"]);
-  const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
-  if (gained <= 0 || card["exp"].num() >= expOf(most).num())
+  const double gainedExp = tables().row("Item", item)["function"]["cardExp"].num() * count;
+  if (gainedExp <= 0 || card["exp"].num() >= expOf(maxLevel).num())
     throw Refused{"This player has reached his level limit."};
   const Value cost = club.take("item", item, count);
   const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
-  const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
+  const double exp = std::min(card["exp"].num() + gainedExp, expOf(maxLevel).num());
   int level = card["lvl"].toint();
-  while (level < most && expOf(level + 1).num() <= exp) ++level;
+  while (level < maxLevel && expOf(level + 1).num() <= exp) ++level;
   card.set("exp", exp);
   card.set("lvl", level);
   return {{"pcid", card["pcid"]},
@@ -49,9 +49,9 @@ Value feed(const TrialClub& club, const Value& body) {
 
 // ---- Equipment ----
 
-Value putOn(const Value& card, const Value& which) {
+Value putOn(const Value& card, const Value& slotNumber) {
   for (const Value& slot : card["equips"].items()) {
-    if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
+    if (slot["slot"].text() != slotNumber.text() || slot["isEquip"].isTrue()) continue;
     if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
       throw Refused{"This player's level is too low for this equipment."};
     slot.set("isEquip", true);
@@ -67,45 +67,46 @@ Value makeOf(const TrialClub& club, const Value& eid) {
 }
 
 Value wearOwned(const TrialClub& club, const Value& card, const Value& slots) {
-  const Value worn = Value::list();
-  for (const Value& which : slots.items()) {
-    const Value slot = putOn(card, which);
-    worn.push(Value::joined({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
+  const Value wornSlots = Value::list();
+  for (const Value& slotNumber : slots.items()) {
+    const Value slot = putOn(card, slotNumber);
+    wornSlots.push(Value::joined({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
   }
-  return worn;
+  return wornSlots;
 }
 
 Value wearMade(const TrialClub& club, const Value& card, const Value& slots) {
-  const Value worn = Value::list();
+  const Value wornSlots = Value::list();
   Value left;
-  for (const Value& which : slots.items()) {
-    const Value slot = putOn(card, which);
-    worn.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
+  for (const Value& slotNumber : slots.items()) {
+    const Value slot = putOn(card, slotNumber);
+    wornSlots.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
     left = makeOf(club, slot["eid"]);
   }
-  return {{"equips", {{"slot", worn}}}, {"equipPieces", {{"del_piece", left}}}};
+  return {{"equips", {{"slot", wornSlots}}}, {"equipPieces", {{"del_piece", left}}}};
 }
 
 Value wearAll(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), equips = Value::list(), made = Value::list();
-  for (const Value& one : body["equips"].items())
-    equips.push({{"slot", wearOwned(club, card, one["slots"])}});
-  for (const Value& one : body["equipPieces"].items()) made.push(wearMade(club, card, one["slots"]));
-  return {{"equips", equips}, {"equipPieces", made}, {"card", card}};
+  const Value card = club.ownCard(body["pcid"]), equips = Value::list(), madeEquips = Value::list();
+  for (const Value& entry : body["equips"].items())
+    equips.push({{"slot", wearOwned(club, card, entry["slots"])}});
+  for (const Value& entry : body["equipPieces"].items())
+    madeEquips.push(wearMade(club, card, entry["slots"]));
+  return {{"equips", equips}, {"equipPieces", madeEquips}, {"card", card}};
 }
 
 // ---- Upgrades and rebirths ----
 
 void grow(const Value& card, int upgrade, int ascend) {
-  const Value fresh = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
-                                     {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
+  const Value freshCard = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
+                                         {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
   card.set("upgrade", upgrade);
   card.set("ascend", ascend);
-  card.set("upAttr", fresh["upAttr"]);
-  for (const Value& next : fresh["skills"].items())
+  card.set("upAttr", freshCard["upAttr"]);
+  for (const Value& newSkill : freshCard["skills"].items())
     for (const Value& skill : card["skills"].items()) {
-      if (skill["sid"] != next["sid"] || skill.has("ptid")) continue;
-      if (!next["isOpen"].isTrue() || skill["isOpen"].isTrue()) continue;
+      if (skill["sid"] != newSkill["sid"] || skill.has("ptid")) continue;
+      if (!newSkill["isOpen"].isTrue() || skill["isOpen"].isTrue()) continue;
       skill.set("isOpen", true);
       skill.set("lvl", 1);
     }
@@ -114,15 +115,15 @@ void grow(const Value& card, int upgrade, int ascend) {
 
 Value upgrade(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
-  const int next = card["upgrade"].toint() + 1, most = qualityOf(card)["upgrade"].toint();
+  const int nextUpgrade = card["upgrade"].toint() + 1, maxUpgrade = qualityOf(card)["upgrade"].toint();
   const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTrue(); };
-  if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
+  if (nextUpgrade > maxUpgrade || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"This player can't be advanced yet."};
-  grow(card, next, card["ascend"].toint());
+  grow(card, nextUpgrade, card["ascend"].toint());
   card.set("eqsAttr", Value::record());
-  if (next == most) return {{"card", card}};
+  if (nextUpgrade == maxUpgrade) return {{"card", card}};
   const Value equips = Value::list();
-  for (const Value& slot : rowOf(card)["equipBase"][std::to_string(next + 1)].items())
+  for (const Value& slot : rowOf(card)["equipBase"][std::to_string(nextUpgrade + 1)].items())
     equips.push({{"slot", slot["slot"]},
                  {"eid", slot["eid"]},
                  {"isEquip", false},
@@ -133,19 +134,19 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
 
 Value ascend(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
-  const int next = card["ascend"].toint() + 1;
-  if (next > qualityOf(card)["ascend"].toint() ||
-      card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
+  const int nextAscend = card["ascend"].toint() + 1;
+  if (nextAscend > qualityOf(card)["ascend"].toint() ||
+      card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
   // The first rebirth also accepts a copy without upgrades
-  const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
-  if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
+  const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
+  if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
       copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This card can't be used for the rebirth."};
-  const Value gone = club.take("card", copy["pcid"]);
-  grow(card, card["upgrade"].toint(), next);
+  const Value usedCard = club.take("card", copy["pcid"]);
+  grow(card, card["upgrade"].toint(), nextAscend);
   card.add("ascendPriceUp", rowOf(card)["price"].num());
-  return {{"card", card}, {"delCard", gone["pcid"]}};
+  return {{"card", card}, {"delCard", usedCard["pcid"]}};
 }
 
 // ---- Training ----
@@ -169,9 +170,9 @@ Value train(const TrialClub& club, const Value& card) {
 
 void keep(const Value& card, const Value& result) {
   card.add("consumePotent", result["consumePotent"].num());
-  const Value trained = card["advanceAttr"];
+  const Value attributes = card["advanceAttr"];
   for (const auto& [attribute, change] : result["advanceAttr"].entries())
-    trained.add(attribute, (change[0] == "add" ? 1 : -1) * change[1].num());
+    attributes.add(attribute, (change[0] == "add" ? 1 : -1) * change[1].num());
 }
 
 Value trainable(const TrialClub& club, const Value& pcid) {
@@ -182,8 +183,8 @@ Value trainable(const TrialClub& club, const Value& pcid) {
 
 Value trainOnce(const TrialClub& club, const Value& pcid) {
   const Value card = trainable(club, pcid), reply = {{"card", card}};
-  if (const double free = card["freeAdvance"].num(); free > 0)
-    card.set("freeAdvance", free - 1);
+  if (const double freeCount = card["freeAdvance"].num(); freeCount > 0)
+    card.set("freeAdvance", freeCount - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
   card.set("advanceTmp", train(club, card));
@@ -199,21 +200,21 @@ Value keepTraining(const TrialClub& club, const Value& pcid) {
 }
 
 Value trainOften(const TrialClub& club, const Value& body) {
-  const Value card = trainable(club, body["pcid"]), wanted = body["select"];
+  const Value card = trainable(club, body["pcid"]), wantedAttributes = body["select"];
   const int times = requireCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
   card.take("advanceTmp");
-  int kept = 0;
+  int keptCount = 0;
   for (int i = 0; i < times; ++i) {
     const Value result = train(club, card), changes = result["advanceAttr"];
-    const auto grows = [&](const Value& one) {
-      return changes[one][0] == "add" && changes[one][1].num() > 0;
+    const auto hasGrown = [&](const Value& attribute) {
+      return changes[attribute][0] == "add" && changes[attribute][1].num() > 0;
     };
-    if (!std::ranges::any_of(wanted.elements(), grows)) continue;
+    if (!std::ranges::any_of(wantedAttributes.elements(), hasGrown)) continue;
     keep(card, result);
-    ++kept;
+    ++keptCount;
   }
-  return {{"cost", cost}, {"card", card}, {"couter", kept}};
+  return {{"cost", cost}, {"card", card}, {"couter", keptCount}};
 }
 
 // ---- Skills ----
@@ -237,11 +238,11 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
 // ---- Ways to get a card ----
 
 Value accessOf(const TrialClub& club, const Value& cid) {
-  const double needed = tables()["Card"][cid]["transferCondition"].num(),
+  const double requiredScouts = tables()["Card"][cid]["transferCondition"].num(),
                scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
           {"collected", club.allCardsEverOwned().has(cid)},
-          {"scoutUnlock", needed >= 1 && needed <= scouts},
+          {"scoutUnlock", requiredScouts >= 1 && requiredScouts <= scouts},
           {"extraUnlock", false}};
 }
 

@@ -33,8 +33,9 @@ struct ChatState {
   Value state;
 
   void addMessage(const char* channel, const Value& sender, const Value& content,
-                  const Value& more = {}) const {
-    const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
+                  const Value& extraFields = {}) const {
+    const Value list = state[channel],
+                message = extraFields.isRecord() ? extraFields.clone() : Value::record();
     message.set("seq", state.add("seq", 1));
     message.set("sender", sender.clone());
     message.set("content", content);
@@ -74,10 +75,10 @@ Value wordsIn(const Value& body) {
 Value news(const ChatState& chat, const Value& last) {
   const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {
-    const Value list = Value::list(), all = chat.state[channel];
-    for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
-      list.push(all[i].clone());
-      if (all[i]["form"].isAbsent()) all[i].set("new", 0);
+    const Value list = Value::list(), messages = chat.state[channel];
+    for (size_t i = messages.size(); i-- > 0 && messages[i]["seq"].num() > last[channel].num();) {
+      list.push(messages[i].clone());
+      if (messages[i]["form"].isAbsent()) messages[i].set("new", 0);
     }
     reply.set(channel, list);
   }
@@ -95,10 +96,10 @@ Value sayToAll(const ChatState& chat, const char* channel, const Value& words) {
 }
 
 Value sayToWorld(const ChatState& chat, const Value& words) {
-  const Value done = today(chat.club);
-  const bool isFree = done["messages"].num() < freeMessagesPerDay;
+  const Value dayRecord = today(chat.club);
+  const bool isFree = dayRecord["messages"].num() < freeMessagesPerDay;
   const Value cost = isFree ? Value() : chat.club.pay("d", Prices::message);
-  done.add("messages", 1);
+  dayRecord.add("messages", 1);
   const Value reply = sayToAll(chat, "world", words);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
   return reply;
@@ -146,18 +147,19 @@ Value partOf(const Value& packet, double amount) {
 
 // The shares add up to the full amount, and the first ones are slightly larger.
 double shareOf(const Value& packet) {
-  const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
+  const double takenCount = static_cast<double>(packet["recd"].size()),
+               shares = packet["num"].num() - takenCount;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
 }
 
 Value takeShare(const ChatState& chat, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
-              taken = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
+              record = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
   packet.add("left", -share);
-  for (const char* field : {"name", "logo"}) taken.set(field, manager[field]);
-  taken.set("c_t", chat.club.now());
-  packet["recd"].set(manager["pid"].text(), taken);
+  for (const char* field : {"name", "logo"}) record.set(field, manager[field]);
+  record.set("c_t", chat.club.now());
+  packet["recd"].set(manager["pid"].text(), record);
   return reward;
 }
 
@@ -180,9 +182,9 @@ Value newPacket(const ChatState& chat, const Value& id, int form) {
   return packet;
 }
 
-void sharePacket(const ChatState& chat, const Value& packet, const Value& sender, const Value& more) {
+void sharePacket(const ChatState& chat, const Value& packet, const Value& sender, const Value& extraFields) {
   chat.addMessage("guild", sender, {{"_id", packet["_id"]}, {"id", packet["id"]}, {"date", packet["date"]}},
-                  more);
+                  extraFields);
 }
 
 void shareFirstPacket(const ChatState& chat) {
@@ -237,21 +239,21 @@ ChatState talkingOf(const TrialClub& club, GameServer& server) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const ChatState talking = talkingOf(club, server);
-  serveMessages(talking);
-  servePackets(talking);
+  const ChatState chat = talkingOf(club, server);
+  serveMessages(chat);
+  servePackets(chat);
 });
 
 }  // namespace
 
 void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                    const Value& title) {
-  const ChatState talking = talkingOf(club, server);
-  followGuild(talking);
+  const ChatState chat = talkingOf(club, server);
+  followGuild(chat);
   const int form = isBagItem ? packetFromBag : packetOfGuild;
-  const Value packet = newPacket(talking, id, form);
+  const Value packet = newPacket(chat, id, form);
   if (title.isTrue()) packet.set("title", title);
-  sharePacket(talking, packet, managerRow(club), {{"form", form}, {"isSelf", 1}});
+  sharePacket(chat, packet, managerRow(club), {{"form", form}, {"isSelf", 1}});
 }
 
 }  // namespace club

@@ -24,13 +24,13 @@ Value rowOf(const Value& tag) {
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
 Value stepsDone(const TrialClub& club) {
-  const Value done = club.modeState("drawSteps");
+  const Value stepRecord = club.modeState("drawSteps");
   const double now = periodNumber(week, club);
-  if (done["week"].num() != now) {
-    done.clear();
-    done.set("week", now);
+  if (stepRecord["week"].num() != now) {
+    stepRecord.clear();
+    stepRecord.set("week", now);
   }
-  return done;
+  return stepRecord;
 }
 
 // ---- The contents of a draw ----
@@ -71,9 +71,9 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
   if (!isInSteps(row) && count > 1) {
-    Pool better;
-    better.add(Value::list({4, 5, 6}));
-    add(drawn(club, better.weights));
+    Pool betterPool;
+    betterPool.add(Value::list({4, 5, 6}));
+    add(drawn(club, betterPool.weights));
   }
   const Pool pool = poolOf(row, step);
   while (cards.size() < static_cast<size_t>(count)) add(drawn(club, pool.weights));
@@ -91,13 +91,13 @@ Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
   for (int i = 0; i < count; ++i) {
-    const Value what = drawn(club, row["content"]);
-    if (what == "cardRand") {
+    const Value prizeKind = drawn(club, row["content"]);
+    if (prizeKind == "cardRand") {
       Pool pool;
       pool.add(Value::list({drawn(club, row["cardRand"]).num()}));
       for (const auto& [cid, weight] : pool.weights.entries()) pool.weights.set(cid, 1);
       cards.push({{"id", drawn(club, pool.weights)}, {"num", 1}});
-    } else if (what == "itemRand4") {
+    } else if (prizeKind == "itemRand4") {
       const Value drops = row["itemDrop"]["Rand4"]["item"];
       const Value drop = drops[i % static_cast<int>(drops.size())];
       items.push({{"id", drop[0]}, {"num", amountOf(club, drop)}});
@@ -106,11 +106,11 @@ Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
       sum += money[money.size() - 1].num();
     }
   }
-  const Value won = Value::record();
-  if (cards.size() > 0) won.set("card", cards);
-  if (items.size() > 0) won.set("item", items);
-  if (sum > 0) won.set("m", sum), won.set("mDetail", money);
-  return won;
+  const Value prizes = Value::record();
+  if (cards.size() > 0) prizes.set("card", cards);
+  if (items.size() > 0) prizes.set("item", items);
+  if (sum > 0) prizes.set("m", sum), prizes.set("mDetail", money);
+  return prizes;
 }
 
 // ---- Prices ----
@@ -119,23 +119,23 @@ Value payWithTicket(const TrialClub& club, int ticket) {
   return {{"type", "item"}, {"num", 1}, {"item", club.take("item", ticket)}};
 }
 
-Value pay(const TrialClub& club, const Value& row, int step, bool ten) {
-  const int ticket = ten ? CommonConstants::TenTicket : CommonConstants::OneTicket;
-  const Value use = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
-  if (use.num() > 0 && itemCount(club, ticket) > 0) return payWithTicket(club, ticket);
-  const Value price = isInSteps(row) ? row["price"][step] : row[ten ? "tenPrice" : "price"];
+Value pay(const TrialClub& club, const Value& row, int step, bool isTenfold) {
+  const int ticket = isTenfold ? CommonConstants::TenTicket : CommonConstants::OneTicket;
+  const Value ticketUse = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
+  if (ticketUse.num() > 0 && itemCount(club, ticket) > 0) return payWithTicket(club, ticket);
+  const Value price = isInSteps(row) ? row["price"][step] : row[isTenfold ? "tenPrice" : "price"];
   return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
 }
 
-Value draw(const TrialClub& club, const Value& tag, bool ten) {
-  const Value row = rowOf(tag), done = stepsDone(club), free = today(club);
-  const int step = done[tag].toint(), count = ten ? 10 : 1;
+Value draw(const TrialClub& club, const Value& tag, bool isTenfold) {
+  const Value row = rowOf(tag), stepRecord = stepsDone(club), dayRecord = today(club);
+  const int step = stepRecord[tag].toint(), count = isTenfold ? 10 : 1;
   if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment offer is over."};
-  const bool isFree = !ten && tag == freeKind && !free["draw"].isTrue();
-  if (isFree) free.set("draw", true);
-  const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, ten);
-  if (isInSteps(row)) done.set(tag, step + 1);
+  const bool isFree = !isTenfold && tag == freeKind && !dayRecord["draw"].isTrue();
+  if (isFree) dayRecord.set("draw", true);
+  const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, isTenfold);
+  if (isInSteps(row)) stepRecord.set(tag, step + 1);
   club.info.add("lucky", count);
   const bool isOfFriends = row["priceType"] == "fp";
   return {{"cost", cost},
@@ -146,12 +146,12 @@ Value draw(const TrialClub& club, const Value& tag, bool ten) {
 // ---- Replies ----
 
 Value infoOf(const TrialClub& club) {
-  const Value tags = Value::list(), control = Value::record(), done = stepsDone(club);
+  const Value tags = Value::list(), control = Value::record(), stepRecord = stepsDone(club);
   for (const char* tag : kinds) {
     tags.push(tag);
-    control.set(tag, isInSteps(rowOf(tag))
-                         ? Value({{"curStep", done[tag].num()}, {"ttl", secondsUntilNextPeriod(week, club)}})
-                         : Value::record());
+    control.set(tag, isInSteps(rowOf(tag)) ? Value({{"curStep", stepRecord[tag].num()},
+                                                    {"ttl", secondsUntilNextPeriod(week, club)}})
+                                           : Value::record());
   }
   const bool isFree = !today(club)["draw"].isTrue();
   control.set(freeKind, {{"free", isFree ? 1 : 0},

@@ -12,12 +12,12 @@ namespace {
 
 constexpr int guardsPerDay = 3;
 
-Value candidates(const EscortState& road, const Value& pids) {
-  const Value all = Value::list();
+Value candidates(const EscortState& escortState, const Value& pids) {
+  const Value rows = Value::list();
   for (const Value& pid : pids.items())
-    all.push(Value::joined(managerRow(pid),
-                           {{"gd_times", guardsPerDay}, {"applyGuardStatus", road.state["asked"].has(pid)}}));
-  return all;
+    rows.push(Value::joined(managerRow(pid), {{"gd_times", guardsPerDay},
+                                              {"applyGuardStatus", escortState.state["asked"].has(pid)}}));
+  return rows;
 }
 
 Value friendsOf(const TrialClub& club) {
@@ -34,72 +34,77 @@ Value colleaguesOf(const TrialClub& club) {
   return pids;
 }
 
-bool isOnMap(const EscortState& road, const Value& pid) {
-  return std::ranges::any_of(road.state["map"].elements(),
+bool isOnMap(const EscortState& escortState, const Value& pid) {
+  return std::ranges::any_of(escortState.state["map"].elements(),
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
 // Every day, another manager asks the player to guard his tour. Picks one who isn't on the map, because
 // nobody has two tours.
-void letOneAsk(const EscortState& road) {
-  const Value done = today(road.club), state = road.state;
-  if (done["guardWanted"].isTrue()) return;
-  done.set("guardWanted", true);
-  const int before = state["asking"].toint();
-  int index = 12 + 5 * before;
-  while (isOnMap(road, managerPid(index))) ++index;
-  state.set("asking", before + 1);
-  state.set("requests", Value::record({{managerPid(index), 1 + (before + 2) % escorts::bestSponsorLevel}}));
+void letOneAsk(const EscortState& escortState) {
+  const Value dayRecord = today(escortState.club), state = escortState.state;
+  if (dayRecord["guardWanted"].isTrue()) return;
+  dayRecord.set("guardWanted", true);
+  const int askedCount = state["asking"].toint();
+  int index = 12 + 5 * askedCount;
+  while (isOnMap(escortState, managerPid(index))) ++index;
+  state.set("asking", askedCount + 1);
+  state.set("requests",
+            Value::record({{managerPid(index), 1 + (askedCount + 2) % escorts::bestSponsorLevel}}));
 }
 
-Value requests(const EscortState& road) {
-  const Value all = Value::list();
-  for (const auto& [pid, sponsor] : road.state["requests"].entries())
-    all.push(
+Value requests(const EscortState& escortState) {
+  const Value rows = Value::list();
+  for (const auto& [pid, sponsor] : escortState.state["requests"].entries())
+    rows.push(
         Value::joined(Value::joined(managerRow(pid), {{"sponsorId", sponsor}}), sponsorRewards(sponsor)));
-  return all;
+  return rows;
 }
 
-Value accept(const EscortState& road, const Value& pid) {
-  const Value sponsor = road.state["requests"].take(pid);
+Value accept(const EscortState& escortState, const Value& pid) {
+  const Value sponsor = escortState.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};
   const double money = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
-  const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
-  guarded.push(
-      {{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}, {"guard_t", road.club.now()}});
+  const Value guarded = escortState.state["guarded"], last = guarded[guarded.size() - 1];
+  guarded.push({{"_id", last["_id"].num() + 1},
+                {"manager", pid},
+                {"money", money},
+                {"guard_t", escortState.club.now()}});
   if (guarded.size() > maxJournalEntries && guarded[0]["status"].isTrue()) guarded.take(0);
-  road.state.add("news", 1);
+  escortState.state.add("news", 1);
   return Value::record();
 }
 
-Value receiveGuarded(const EscortState& road, const Value& id) {
-  for (const Value& guarded : road.state["guarded"].items()) {
+Value receiveGuarded(const EscortState& escortState, const Value& id) {
+  for (const Value& guarded : escortState.state["guarded"].items()) {
     if (guarded["_id"].text() != id.text() || guarded["status"].isTrue()) continue;
     guarded.set("status", true);
-    return {{"gift", road.club.give({{"m", guarded["money"]}})}};
+    return {{"gift", escortState.club.give({{"m", guarded["money"]}})}};
   }
   throw Refused{"You have already collected this."};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const EscortState road{club, server};
-  server.beforeEachReply([=] { letOneAsk(road); });
+  const EscortState escortState{club, server};
+  server.beforeEachReply([=] { letOneAsk(escortState); });
   server.on("transport/guardList", [=](const Value&) -> Value {
-    return {{"friends", candidates(road, friendsOf(club))},
-            {"guildMembers", candidates(road, colleaguesOf(club))}};
+    return {{"friends", candidates(escortState, friendsOf(club))},
+            {"guildMembers", candidates(escortState, colleaguesOf(club))}};
   });
   server.on("transport/guardApply", [=](const Value& body) -> Value {
     for (const auto& [pid, sid] : body["playerIds"].entries()) {
       requireExistingManager(pid);
-      road.state["asked"].set(pid, road.club.now());
+      escortState.state["asked"].set(pid, escortState.club.now());
     }
     return Value::record();
   });
   server.on("transport/requestGuardList",
-            [=](const Value&) -> Value { return {{"requestGuards", requests(road)}}; });
-  server.on("transport/acceptGuard", [=](const Value& body) { return accept(road, body["playerId"]); });
-  server.on("transport/guardReceive", [=](const Value& body) { return receiveGuarded(road, body["id"]); });
-  server.counter("transportApply", [=]() -> Value { return road.state["requests"].size(); });
+            [=](const Value&) -> Value { return {{"requestGuards", requests(escortState)}}; });
+  server.on("transport/acceptGuard",
+            [=](const Value& body) { return accept(escortState, body["playerId"]); });
+  server.on("transport/guardReceive",
+            [=](const Value& body) { return receiveGuarded(escortState, body["id"]); });
+  server.counter("transportApply", [=]() -> Value { return escortState.state["requests"].size(); });
 });
 
 }  // namespace

@@ -17,99 +17,102 @@ constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids allowed per tour, indexe
 
 // ---- Other managers' tours ----
 
-double untilGone(const EscortState& road, const Value& tour) { return secondsLeft(road.club, tour, "ends"); }
+double untilGone(const EscortState& escortState, const Value& tour) {
+  return secondsLeft(escortState.club, tour, "ends");
+}
 
-void drawMap(const EscortState& road) {
+void drawMap(const EscortState& escortState) {
   const Value map = Value::list();
-  const int first = road.draw(managerCount);
+  const int first = escortState.draw(managerCount);
   for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
     // Skips a manager who has asked the player to guard his tour
-    if (road.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
+    if (escortState.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
                         {"special", sponsor > 1 ? 1 : 0},
                         {"lost", 0},
                         {"raids", Value::list()},
-                        {"ends", road.club.now() + mapLasts}};
+                        {"ends", escortState.club.now() + mapLasts}};
     if (index % 2 == 1) tour.set("guard", managerPid(first + 5 * index + 2));
     map.push(tour);
   }
-  road.state.set("map", map);
+  escortState.state.set("map", map);
 }
 
-Value mapOf(const EscortState& road) {
-  const Value shown = Value::list();
-  for (const Value& tour : road.state["map"].items())
-    shown.push({{"pid", tour["pid"]},
+Value mapOf(const EscortState& escortState) {
+  const Value tours = Value::list();
+  for (const Value& tour : escortState.state["map"].items())
+    tours.push({{"pid", tour["pid"]},
                 {"name", managerRow(tour["pid"])["name"]},
                 {"sponsorId", tour["sponsorId"]},
                 {"robberyRewardTimes", tour["base"]},
                 {"robberySpecialRewardTimes", tour["special"]},
-                {"remainTime", untilGone(road, tour)},
-                {"markStatus", road.state["marks"].has(tour["pid"])}});
-  return shown;
+                {"remainTime", untilGone(escortState, tour)},
+                {"markStatus", escortState.state["marks"].has(tour["pid"])}});
+  return tours;
 }
 
-Value tourOn(const EscortState& road, const Value& pid) {
-  for (const Value& tour : road.state["map"].items())
-    if (tour["pid"].text() == pid.text() && untilGone(road, tour) > 0) return tour;
+Value tourOn(const EscortState& escortState, const Value& pid) {
+  for (const Value& tour : escortState.state["map"].items())
+    if (tour["pid"].text() == pid.text() && untilGone(escortState, tour) > 0) return tour;
   return {};
 }
-Value tourOf(const EscortState& road, const Value& pid) {
-  const Value tour = tourOn(road, pid);
+Value tourOf(const EscortState& escortState, const Value& pid) {
+  const Value tour = tourOn(escortState, pid);
   if (tour.isAbsent()) throw Refused{"This tour has already arrived."};
   return tour;
 }
 
-Value openRaidOn(const EscortState& road, const Value& pid) {
-  for (const auto& [id, raid] : road.state["raids"].entries())
+Value openRaidOn(const EscortState& escortState, const Value& pid) {
+  for (const auto& [id, raid] : escortState.state["raids"].entries())
     if (raid["pid"].text() == pid.text()) return id;
   return {};
 }
 
-Value express(const EscortState& road, const Value& pid) {
-  const Value tour = tourOf(road, pid), sponsor = tour["sponsorId"];
-  const Value shown = Value::joined(managerRow(pid), {{"sponsorId", sponsor},
-                                                      {"sponsorReward", sponsorRewards(sponsor)},
-                                                      {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
-                                                      {"maxSpecialRewardRobberyTimes", 1},
-                                                      {"robberyRewardTimes", tour["base"]},
-                                                      {"robberySpecialRewardTimes", tour["special"]},
-                                                      {"robberyBaseRewardCount", tour["lost"]},
-                                                      {"matchData", tour["raids"].clone()}});
-  shown.set("vip", shown["vip"]["lvl"]);
-  if (tour.has("guard")) shown.set("guardPlayer", managerRow(tour["guard"]));
+Value express(const EscortState& escortState, const Value& pid) {
+  const Value tour = tourOf(escortState, pid), sponsor = tour["sponsorId"];
+  const Value details =
+      Value::joined(managerRow(pid), {{"sponsorId", sponsor},
+                                      {"sponsorReward", sponsorRewards(sponsor)},
+                                      {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
+                                      {"maxSpecialRewardRobberyTimes", 1},
+                                      {"robberyRewardTimes", tour["base"]},
+                                      {"robberySpecialRewardTimes", tour["special"]},
+                                      {"robberyBaseRewardCount", tour["lost"]},
+                                      {"matchData", tour["raids"].clone()}});
+  details.set("vip", details["vip"]["lvl"]);
+  if (tour.has("guard")) details.set("guardPlayer", managerRow(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", raidSharePercent / 100.0}};
   if (tour["special"].num() > 0)
     for (const auto& [kind, goods] : sponsorRewardOfKind(sponsor, "specialReward").entries())
       raid.set("specialRewardRobberyCount", goods.isList() ? goods[0]["num"] : goods);
-  return {{"express", shown},
+  return {{"express", details},
           {"robberyReward", raid},
           {"keepsRaids", true},
-          {"hasOpenRaid", !openRaidOn(road, pid).isAbsent()}};
+          {"hasOpenRaid", !openRaidOn(escortState, pid).isAbsent()}};
 }
 
 // ---- A raid ----
 
-Value takeFrom(const EscortState& road, const Value& tour) {
-  const Value sponsor = tour["sponsorId"], taken = Value::record();
+Value takeFrom(const EscortState& escortState, const Value& tour) {
+  const Value sponsor = tour["sponsorId"], loot = Value::record();
   const double share = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
-  taken.set("baseReward", {{"contents", {{"m", share}}}});
+  loot.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
-  if (tour["special"].num() > 0 && road.draw(100) < chance) {
-    taken.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
+  if (tour["special"].num() > 0 && escortState.draw(100) < chance) {
+    loot.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
     tour.set("special", 0);
   }
-  return taken;
+  return loot;
 }
 
-Value matchIn(const EscortState& road, const Value& opponent, const PlayedMatch& played) {
-  const Value rival = managerRow(opponent), own = managerRow(road.club);
+Value matchIn(const EscortState& escortState, const Value& opponent, const PlayedMatch& played) {
+  const Value rival = managerRow(opponent), own = managerRow(escortState.club);
   return {{"robberyScore", played.goalsFor()},
           {"opponentScore", played.goalsAgainst()},
           {"robberyName", own["name"]},
@@ -119,10 +122,10 @@ Value matchIn(const EscortState& road, const Value& opponent, const PlayedMatch&
           {"opponentId", opponent}};
 }
 
-Value applyResult(const EscortState& road, const Value& id, const Value& opponent,
+Value applyResult(const EscortState& escortState, const Value& id, const Value& opponent,
                   const PlayedMatch& played) {
-  const Value raid = road.state["raids"][id], tour = tourOn(road, raid["pid"]);
-  raid["matches"].push(matchIn(road, opponent, played));
+  const Value raid = escortState.state["raids"][id], tour = tourOn(escortState, raid["pid"]);
+  raid["matches"].push(matchIn(escortState, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
                             {"robberyId", id},
                             {"express", Value::record()},
@@ -130,66 +133,68 @@ Value applyResult(const EscortState& road, const Value& id, const Value& opponen
   if (raid.has("guard")) settlement["express"].set("guardPlayer", managerRow(raid["guard"]));
   if (raid.has("guard") && raid["matches"].size() == 1) return settlement;
 
-  double goals = 0, against = 0;
+  double goals = 0, conceded = 0;
   for (const Value& match : raid["matches"].items()) {
     goals += match["robberyScore"].num();
-    against += match["opponentScore"].num();
+    conceded += match["opponentScore"].num();
   }
   // `tour` is absent if it arrived during the match
-  const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;
-  const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
-  for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);
+  const bool isWon = goals > conceded, takes = isWon && tour["base"].num() > 0;
+  const Value loot = takes ? takeFrom(escortState, tour) : Value::record(), total = Value::record();
+  for (const auto& [kind, reward] : loot.entries()) addReward(total, reward["contents"]);
   if (tour.isRecord())
     tour["raids"].push({{"win", isWon},
-                        {"robbery_t", road.club.now()},
-                        {"name", managerRow(road.club)["name"]},
-                        {"robberyReward", taken.clone()}});
-  road.state["raids"].take(id);
-  settlement.set("robberyReward", taken);
-  settlement.set("reward", road.club.give(total));
+                        {"robbery_t", escortState.club.now()},
+                        {"name", managerRow(escortState.club)["name"]},
+                        {"robberyReward", loot.clone()}});
+  escortState.state["raids"].take(id);
+  settlement.set("robberyReward", loot);
+  settlement.set("reward", escortState.club.give(total));
   return settlement;
 }
 
-Value lineUpFor(const EscortState& road, const Value& tid) {
+Value lineUpFor(const EscortState& escortState, const Value& tid) {
   if (tid.isAbsent()) return {};
-  for (const Value& team : road.club.player["teams"]["teams"].items())
+  for (const Value& team : escortState.club.player["teams"]["teams"].items())
     if (team["tid"] == tid) return team;
   return {};
 }
 
-void forgetRaidsOnArrivedTours(const EscortState& road) {
-  for (const auto& [id, raid] : road.state["raids"].clone().entries())
-    if (tourOn(road, raid["pid"]).isAbsent()) road.state["raids"].take(id);
+void forgetRaidsOnArrivedTours(const EscortState& escortState) {
+  for (const auto& [id, raid] : escortState.state["raids"].clone().entries())
+    if (tourOn(escortState, raid["pid"]).isAbsent()) escortState.state["raids"].take(id);
 }
 
-Value battle(const EscortState& road, const Value& body) {
+Value battle(const EscortState& escortState, const Value& body) {
   Value id = body["robberyId"];
-  if (id.isAbsent()) id = openRaidOn(road, tourOf(road, body["transportPlayerId"])["pid"]);
+  if (id.isAbsent()) id = openRaidOn(escortState, tourOf(escortState, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
-    const Value tour = tourOf(road, body["transportPlayerId"]);
-    if (road.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
+    const Value tour = tourOf(escortState, body["transportPlayerId"]);
+    if (escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
       throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
-    road.count("raids");
-    id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
-    forgetRaidsOnArrivedTours(road);
-    road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
-    if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
+    escortState.count("raids");
+    id = "r" + escortState.state["draws"].text() + "-" + today(escortState.club)["raids"].text();
+    forgetRaidsOnArrivedTours(escortState);
+    escortState.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
+    if (tour.has("guard")) escortState.state["raids"][id].set("guard", tour["guard"]);
   }
-  const Value raid = road.state["raids"][id];
+  const Value raid = escortState.state["raids"][id];
   if (raid.isAbsent()) throw Refused{"This raid is over."};
   const Value opponent = raid[raid.has("guard") && raid["matches"].size() == 0 ? "guard" : "pid"];
-  const Value match =
-      matchAgainst(road.club, clubOf(opponent), match::MatchType::TRANSPORT, lineUpFor(road, body["ptid"]));
-  return {{"matchData", beginMatch(road.club, road.server, match, [=](const PlayedMatch& played) {
-             return applyResult(road, id, opponent, played);
-           })}};
+  const Value match = matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
+                                   lineUpFor(escortState, body["ptid"]));
+  return {
+      {"matchData", beginMatch(escortState.club, escortState.server, match, [=](const PlayedMatch& played) {
+         return applyResult(escortState, id, opponent, played);
+       })}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const EscortState road{club, server};
-  server.on("transport/express", [=](const Value& body) { return express(road, body["expressPlayerId"]); });
-  server.on("transport/battle", [=](const Value& body) { return battle(road, body); });
+  const EscortState escortState{club, server};
+  server.on("transport/express",
+            [=](const Value& body) { return express(escortState, body["expressPlayerId"]); });
+  server.on("transport/battle", [=](const Value& body) { return battle(escortState, body); });
 });
 
 }  // namespace

@@ -16,162 +16,166 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 
 // ---- Tours ----
 
-double untilArrival(const EscortState& road, const Value& tour) {
-  return secondsLeft(road.club, tour, "ends");
+double untilArrival(const EscortState& escortState, const Value& tour) {
+  return secondsLeft(escortState.club, tour, "ends");
 }
 
-void meetRaider(const EscortState& road, const Value& tour) {
-  const Value raider = managerPid(road.draw(managerCount)),
+void meetRaider(const EscortState& escortState, const Value& tour) {
+  const Value raider = managerPid(escortState.draw(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
-  double saved = 0, raided = 0;
-  const auto play = [&](const TrialClub& club, const char* own, const char* his) {
+  double guardGoals = 0, raiderGoals = 0;
+  const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
     const Value end =
-        simulateMatch(road.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
-    battle.set(own, end["player"]["score"]);
-    battle.set(his, end["opponent"]["score"]);
-    saved += end["player"]["score"].num();
-    raided += end["opponent"]["score"].num();
+        simulateMatch(escortState.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
+    battle.set(ownKey, end["player"]["score"]);
+    battle.set(raiderKey, end["opponent"]["score"]);
+    guardGoals += end["player"]["score"].num();
+    raiderGoals += end["opponent"]["score"].num();
   };
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
-  play(road.club, "expressScore", "robberyScore");
-  if (raided > saved) {
+  play(escortState.club, "expressScore", "robberyScore");
+  if (raiderGoals > guardGoals) {
     tour.set("lost",
              sponsorRewardOfKind(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
   }
-  road.addToJournal(battle);
+  escortState.addToJournal(battle);
 }
 
-void arrive(const EscortState& road, const Value& tour) {
+void arrive(const EscortState& escortState, const Value& tour) {
   tour.set("status", Over);
-  if (road.state.add("arrived", 1).toint() % 2 == 0) meetRaider(road, tour);
+  if (escortState.state.add("arrived", 1).toint() % 2 == 0) meetRaider(escortState, tour);
 }
 
-void goOn(const EscortState& road) {
-  for (const Value& tour : road.state["tours"].items()) {
-    if (tour["status"] == Underway && untilArrival(road, tour) <= 0) arrive(road, tour);
+void goOn(const EscortState& escortState) {
+  for (const Value& tour : escortState.state["tours"].items()) {
+    if (tour["status"] == Underway && untilArrival(escortState, tour) <= 0) arrive(escortState, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
-    const Value request = road.state["asked"];
+    const Value request = escortState.state["asked"];
     for (const auto& [pid, since] : request.entries())
-      if (secondsSince(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
+      if (secondsSince(escortState.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 
-Value toursOf(const EscortState& road) {
-  goOn(road);
-  const Value shown = Value::list();
-  for (const Value& tour : road.state["tours"].items()) {
-    const Value one = {{"sponsorId", tour["sponsorId"]},
+Value toursOf(const EscortState& escortState) {
+  goOn(escortState);
+  const Value tours = Value::list();
+  for (const Value& tour : escortState.state["tours"].items()) {
+    const Value row = {{"sponsorId", tour["sponsorId"]},
                        {"status", tour["status"]},
                        {"receiveGift", tour["receiveGift"].isTrue()},
                        {"sponsorReward", sponsorRewards(tour["sponsorId"])}};
-    if (tour["status"] == Underway) one.set("remainTime", untilArrival(road, tour));
-    if (tour.has("lost")) one.set("robberyBaseRewardCount", tour["lost"]);
-    if (tour.has("guard")) one.set("guardPlayer", managerRow(tour["guard"]));
-    shown.push(one);
+    if (tour["status"] == Underway) row.set("remainTime", untilArrival(escortState, tour));
+    if (tour.has("lost")) row.set("robberyBaseRewardCount", tour["lost"]);
+    if (tour.has("guard")) row.set("guardPlayer", managerRow(tour["guard"]));
+    tours.push(row);
   }
-  return {{"transport", {{"express", shown}}}};
+  return {{"transport", {{"express", tours}}}};
 }
 
-Value tourThatIs(const EscortState& road, int state, const char* why) {
-  goOn(road);
-  for (const Value& tour : road.state["tours"].items())
+Value tourThatIs(const EscortState& escortState, int state, const char* refusal) {
+  goOn(escortState);
+  for (const Value& tour : escortState.state["tours"].items())
     if (tour["status"] == state && !tour["receiveGift"].isTrue()) return tour;
-  throw Refused{why};
+  throw Refused{refusal};
 }
 
-bool isFree(const EscortState& road) {
-  return std::ranges::all_of(road.state["tours"].elements(),
+bool isFree(const EscortState& escortState) {
+  return std::ranges::all_of(escortState.state["tours"].elements(),
                              [](const Value& tour) { return tour["receiveGift"].isTrue(); });
 }
 
-int waitingRewardCount(const EscortState& road) {
-  const auto waits = [&](const Value& tour) {
+int waitingRewardCount(const EscortState& escortState) {
+  const auto isWaiting = [&](const Value& tour) {
     const bool hasArrived =
-        tour["status"] == Over || (tour["status"] == Underway && untilArrival(road, tour) <= 0);
+        tour["status"] == Over || (tour["status"] == Underway && untilArrival(escortState, tour) <= 0);
     return hasArrived && !tour["receiveGift"].isTrue();
   };
-  return static_cast<int>(std::ranges::count_if(road.state["tours"].elements(), waits));
+  return static_cast<int>(std::ranges::count_if(escortState.state["tours"].elements(), isWaiting));
 }
 
-bool hasSponsors(const EscortState& road) {
-  return road.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
+bool hasSponsors(const EscortState& escortState) {
+  return escortState.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
 }
 
 // Bargaining needs this check, too, because it can cost diamonds.
-void expectOffer(const EscortState& road) {
-  if (!isFree(road)) throw Refused{"Collect the reward for your last tour first."};
-  if (!hasSponsors(road)) throw Refused{"You can't sign any more sponsors today."};
+void expectOffer(const EscortState& escortState) {
+  if (!isFree(escortState)) throw Refused{"Collect the reward for your last tour first."};
+  if (!hasSponsors(escortState)) throw Refused{"You can't sign any more sponsors today."};
 }
 
-Value offer(const EscortState& road) {
-  return Value::joined({{"sponsorId", road.state["level"]}}, sponsorRewards(road.state["level"]));
+Value offer(const EscortState& escortState) {
+  return Value::joined({{"sponsorId", escortState.state["level"]}},
+                       sponsorRewards(escortState.state["level"]));
 }
 
-Value sign(const EscortState& road) {
-  expectOffer(road);
-  road.count("signed");
-  road.state["tours"].mutableElements().clear();
-  road.state["tours"].push({{"sponsorId", road.state["level"]}, {"status", Signed}});
-  road.state.set("asked", Value::record());
-  return toursOf(road);
+Value sign(const EscortState& escortState) {
+  expectOffer(escortState);
+  escortState.count("signed");
+  escortState.state["tours"].mutableElements().clear();
+  escortState.state["tours"].push({{"sponsorId", escortState.state["level"]}, {"status", Signed}});
+  escortState.state.set("asked", Value::record());
+  return toursOf(escortState);
 }
 
-Value start(const EscortState& road) {
-  const Value tour = tourThatIs(road, Signed, "No sponsor has signed.");
+Value start(const EscortState& escortState) {
+  const Value tour = tourThatIs(escortState, Signed, "No sponsor has signed.");
   tour.set("status", Underway);
-  tour.set("ends", road.club.now() + tourTakes);
-  road.state.set("level", 1);
-  return toursOf(road);
+  tour.set("ends", escortState.club.now() + tourTakes);
+  escortState.state.set("level", 1);
+  return toursOf(escortState);
 }
 
-Value receive(const EscortState& road) {
-  const Value tour = tourThatIs(road, Over, "There is nothing to collect."), total = Value::record();
+Value receive(const EscortState& escortState) {
+  const Value tour = tourThatIs(escortState, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
   for (const char* kind : {"baseReward", "specialReward"})
     addReward(total, sponsorRewardOfKind(tour["sponsorId"], kind));
   total.add("m", -tour["lost"].num());
-  return {{"gift", road.club.give(total)}};
+  return {{"gift", escortState.club.give(total)}};
 }
 
-void expectBetterSponsor(const EscortState& road) {
-  expectOffer(road);
-  if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
+void expectBetterSponsor(const EscortState& escortState) {
+  expectOffer(escortState);
+  if (escortState.state["level"] == escorts::bestSponsorLevel)
+    throw Refused{"You already have the best sponsor."};
 }
 
-Value bargain(const EscortState& road) {
-  expectBetterSponsor(road);
-  const double before = today(road.club)["bargains"].num(),
-               free = escortLimitsAndPrices()["talkFreeNum"].num();
-  road.count("bargains");
+Value bargain(const EscortState& escortState) {
+  expectBetterSponsor(escortState);
+  const double bargainCount = today(escortState.club)["bargains"].num(),
+               freeCount = escortLimitsAndPrices()["talkFreeNum"].num();
+  escortState.count("bargains");
   const Value reply = Value::record();
-  if (before >= free)
-    reply.set("cost",
-              road.club.pay("d", priceAfterPurchases(before - free, escortLimitsAndPrices()["talkPrice"])));
-  const int step = std::max(0, road.draw(4) - 1);
-  road.state.set("level", std::min(road.state["level"].toint() + step, escorts::bestSponsorLevel));
-  reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
+  if (bargainCount >= freeCount)
+    reply.set("cost", escortState.club.pay("d", priceAfterPurchases(bargainCount - freeCount,
+                                                                    escortLimitsAndPrices()["talkPrice"])));
+  const int step = std::max(0, escortState.draw(4) - 1);
+  escortState.state.set("level",
+                        std::min(escortState.state["level"].toint() + step, escorts::bestSponsorLevel));
+  reply.set("contents", {{"preSponsor", offer(escortState)}, {"cs_times", freeCount - bargainCount - 1}});
   return reply;
 }
 
-Value signBest(const EscortState& road) {
-  expectBetterSponsor(road);
-  const Value cost = road.club.pay("d", escortLimitsAndPrices()["oneButtonPrice"].num());
-  road.state.set("level", escorts::bestSponsorLevel);
-  return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
+Value signBest(const EscortState& escortState) {
+  expectBetterSponsor(escortState);
+  const Value cost = escortState.club.pay("d", escortLimitsAndPrices()["oneButtonPrice"].num());
+  escortState.state.set("level", escorts::bestSponsorLevel);
+  return {{"contents", {{"preSponsor", offer(escortState)}}}, {"cost", cost}};
 }
 
-Value index(const EscortState& road, bool asksForAnother) {
-  const Value reply = toursToRaid(road, asksForAnother), own = toursOf(road)["transport"];
-  if (isFree(road) && hasSponsors(road)) {
-    own.set("preSponsor", offer(road));
-    own.set("status", Offered);
+Value index(const EscortState& escortState, bool isRefresh) {
+  const Value reply = toursToRaid(escortState, isRefresh), ownTours = toursOf(escortState)["transport"];
+  if (isFree(escortState) && hasSponsors(escortState)) {
+    ownTours.set("preSponsor", offer(escortState));
+    ownTours.set("status", Offered);
   }
-  own.set("sign_times", today(road.club)["signed"].num());
-  own.set("map_times", road.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]));
-  own.set("cs_times", escortLimitsAndPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
-  own.set("robbery_times", road.remainingToday("raids", escortLimitsAndPrices()["stealNum"]));
-  reply.set("transport", own);
+  ownTours.set("sign_times", today(escortState.club)["signed"].num());
+  ownTours.set("map_times", escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]));
+  ownTours.set("cs_times",
+               escortLimitsAndPrices()["talkFreeNum"].num() - today(escortState.club)["bargains"].num());
+  ownTours.set("robbery_times", escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]));
+  reply.set("transport", ownTours);
   return reply;
 }
 
@@ -181,39 +185,43 @@ Value guardReward(const Value& guarded) {
   return {{"baseReward", {{"contents", {{"m", guarded["money"]}}}}}};
 }
 
-Value journal(const EscortState& road) {
-  const auto with = [&](const Value& record) { return Value::joined(managerRow(record["manager"]), record); };
+Value journal(const EscortState& escortState) {
+  const auto withManager = [&](const Value& record) {
+    return Value::joined(managerRow(record["manager"]), record);
+  };
   const Value battles = Value::list(), marked = Value::list(), guarded = Value::list();
-  for (const Value& one : road.state["battles"].items())
-    battles.push(Value::joined(with(one), {{"markStatus", road.state["marks"].has(one["manager"])}}));
-  for (const auto& [pid, since] : road.state["marks"].entries()) marked.push(managerRow(pid));
-  for (const Value& one : road.state["guarded"].items())
-    guarded.push(Value::joined(with(one), {{"reward", guardReward(one)}}));
-  road.state.set("news", 0);
+  for (const Value& battle : escortState.state["battles"].items())
+    battles.push(Value::joined(withManager(battle),
+                               {{"markStatus", escortState.state["marks"].has(battle["manager"])}}));
+  for (const auto& [pid, since] : escortState.state["marks"].entries()) marked.push(managerRow(pid));
+  for (const Value& tour : escortState.state["guarded"].items())
+    guarded.push(Value::joined(withManager(tour), {{"reward", guardReward(tour)}}));
+  escortState.state.set("news", 0);
   return {{"battle", battles}, {"markPlayers", marked}, {"guardPlayer", guarded}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const EscortState road{club, server};
-  server.on("transport/index", [=](const Value& body) { return index(road, body["refresh"].isTrue()); });
-  server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(road); });
-  server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(road); });
-  server.on("transport/sign", [=](const Value&) { return sign(road); });
-  server.on("transport/start", [=](const Value&) { return start(road); });
-  server.on("transport/over", [=](const Value&) { return toursOf(road); });
-  server.on("transport/receive", [=](const Value&) { return receive(road); });
-  server.on("transport/battleLog", [=](const Value&) { return journal(road); });
+  const EscortState escortState{club, server};
+  server.on("transport/index",
+            [=](const Value& body) { return index(escortState, body["refresh"].isTrue()); });
+  server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(escortState); });
+  server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(escortState); });
+  server.on("transport/sign", [=](const Value&) { return sign(escortState); });
+  server.on("transport/start", [=](const Value&) { return start(escortState); });
+  server.on("transport/over", [=](const Value&) { return toursOf(escortState); });
+  server.on("transport/receive", [=](const Value&) { return receive(escortState); });
+  server.on("transport/battleLog", [=](const Value&) { return journal(escortState); });
   server.on("transport/mark", [=](const Value& body) -> Value {
     requireExistingManager(body["markPlayerId"]);
-    road.state["marks"].set(body["markPlayerId"], 1);
+    escortState.state["marks"].set(body["markPlayerId"], 1);
     return Value::record();
   });
   server.on("transport/removeMark", [=](const Value& body) -> Value {
-    road.state["marks"].take(body["markPlayerId"]);
+    escortState.state["marks"].take(body["markPlayerId"]);
     return Value::record();
   });
-  server.counter("transport", [=] { return Value(waitingRewardCount(road)); });
-  server.counter("transportLog", [=] { return road.state["news"]; });
+  server.counter("transport", [=] { return Value(waitingRewardCount(escortState)); });
+  server.counter("transportLog", [=] { return escortState.state["news"]; });
 });
 
 }  // namespace

@@ -23,9 +23,9 @@ constexpr int seriesLength = 10;  // in days
 
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double more = totalPurchasesInDiamonds(club) - state["seen"].num();
-  if (more <= 0) return;
-  paid.add(Value(club.now()).text(), more);
+  const double newDiamonds = totalPurchasesInDiamonds(club) - state["seen"].num();
+  if (newDiamonds <= 0) return;
+  paid.add(Value(club.now()).text(), newDiamonds);
   state.set("seen", totalPurchasesInDiamonds(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
@@ -34,8 +34,8 @@ void noteRecharges(const TrialClub& club) {
 // Each day of the activity lasts 24 hours, even when the clocks change.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
-  const auto [begins, ends] = latestActivityPeriod(club, kind);
-  for (double day = begins; day < ends; day += secondsPerDay) {
+  const auto [beginsAt, endsAt] = latestActivityPeriod(club, kind);
+  for (double day = beginsAt; day < endsAt; day += secondsPerDay) {
     double sum = 0;
     for (const auto& [moment, amount] : club.modeState("events")["paid"].entries())
       if (day <= moment.num() && moment.num() < day + secondsPerDay) sum += amount.num();
@@ -50,13 +50,13 @@ struct PaidDays {
 };
 
 Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
-                 const std::vector<PaidDays>& wanted) {
+                 const std::vector<PaidDays>& targets) {
   const Value rows = Value::list();
-  for (const auto& [price, days, contents] : wanted) {
-    const auto reached =
+  for (const auto& [price, days, contents] : targets) {
+    const auto dayCount =
         std::ranges::count_if(paid.elements(), [&](const Value& sum) { return sum.num() >= price; });
     rows.push(
-        {{"value", reached},
+        {{"value", dayCount},
          {"condition", days},
          {"condition1", price},
          {"conditionDesc", "Days with " + Value(price).text() + " diamonds bought: " + Value(days).text()},
@@ -83,17 +83,18 @@ Value severalRecharges(const TrialClub& club) {
 
 // Counts the recharges of all managers. The last two rewards are for VIPs only.
 Value ofTheServer(const TrialClub& club) {
-  constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + growthThisPeriod(club, "ServerPay", totalPurchasesInDiamonds(club));
+  constexpr int otherPlayersTotal = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
+  const double total =
+      otherPlayersTotal + growthThisPeriod(club, "ServerPay", totalPurchasesInDiamonds(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
-    rows.push({{"value", all},
+    rows.push({{"value", total},
                {"condition", step * i},
-               {"status", RewardStatus::statusFor(isFor && all >= step * i)},
+               {"status", RewardStatus::statusFor(isFor && total >= step * i)},
                {"contents", {{"m", 10'000 * i}}}});
   }
-  return {{"value", all}, {"list", addRewardStatus(club, "ServerPay", rows)}};
+  return {{"value", total}, {"list", addRewardStatus(club, "ServerPay", rows)}};
 }
 
 Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
@@ -126,17 +127,17 @@ constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
 // A plan is on sale for ten days. Players who have bought it can collect its rewards until the activity ends.
 Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
-  constexpr double onSale = 10 * secondsPerDay;
-  const auto [begins, ends] = latestActivityPeriod(club, plan.kind);
-  const double saleLeft = begins + onSale - club.now();
+  constexpr double saleSeconds = 10 * secondsPerDay;
+  const auto [beginsAt, endsAt] = latestActivityPeriod(club, plan.kind);
+  const double saleLeft = beginsAt + saleSeconds - club.now();
   const bool isBought = club.modeState(plan.kind)["bought"].isTrue();
   if (!isBought && saleLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
-  for (const int wanted : levels)
+  for (const int requiredLevel : levels)
     rows.push({{"value", level},
-               {"condition", wanted},
-               {"status", RewardStatus::statusFor(isBought && level.num() >= wanted)},
-               {"conditionDesc", "Squad level {1}/" + std::to_string(wanted)},
+               {"condition", requiredLevel},
+               {"status", RewardStatus::statusFor(isBought && level.num() >= requiredLevel)},
+               {"conditionDesc", "Squad level {1}/" + std::to_string(requiredLevel)},
                {"diamond", plan.price},
                {"currencyType", plan.currency},
                {"contents", Value::record({{plan.pays, plan.amount}})}});
@@ -145,17 +146,17 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
           {"title", "Invest in your club"},
           {"isBuy", isBought},
           {"remainTime", saleLeft},
-          {"showRemainTime", ends - club.now()},
+          {"showRemainTime", endsAt - club.now()},
           {"list", addRewardStatus(club, plan.kind, rows)}};
 }
 
 Value buyPlan(const TrialClub& club, const Value& kind) {
   for (const PlanOffer& plan : plans) {
     if (kind != plan.kind || planOf(club, plan).isAbsent()) continue;
-    const Value own = club.modeState(plan.kind);
-    if (own["bought"].isTrue()) throw Refused{"You have already bought this plan."};
+    const Value state = club.modeState(plan.kind);
+    if (state["bought"].isTrue()) throw Refused{"You have already bought this plan."};
     club.pay(plan.currency, plan.price);
-    own.set("bought", true);
+    state.set("bought", true);
     return Value::record({{"1", activityRecordOf(club, plan.kind)}});
   }
   throw Refused{"This plan isn't on sale."};
@@ -174,9 +175,9 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
 Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
 Value salesOf(const TrialClub& club, const Box& box) {
-  const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
+  const Value sales = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
-  return all.ensureRecordAt(name);
+  return sales.ensureRecordAt(name);
 }
 
 Value boxesOnSale(const TrialClub& club) {
@@ -200,13 +201,13 @@ Value sellBox(const TrialClub& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
   if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
   const int count = requireCount(body["num"]);
-  const Value sold = sell(club, {.currency = box->currency,
+  const Value sale = sell(club, {.currency = box->currency,
                                  .price = box->price * count,
                                  .contents = contentsOf(*box, count),
                                  .count = count,
                                  .record = salesOf(club, *box),
                                  .limit = box->limit});
-  return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
+  return {{"gift", sale["contents"]}, {"cost", sale["cost"]}};
 }
 
 // ---- A partial refund of all spending, collected in the last days ----
@@ -214,8 +215,8 @@ Value sellBox(const TrialClub& club, const Value& body) {
 Value belatedGift(const TrialClub& club) {
   constexpr int part = 10;
   constexpr double toCollect = 2 * secondsPerDay;
-  const auto [begins, ends] = latestActivityPeriod(club, "BelatedGift");
-  const double comesBack = ends - toCollect;
+  const auto [beginsAt, endsAt] = latestActivityPeriod(club, "BelatedGift");
+  const double collectableAt = endsAt - toCollect;
   constexpr struct {
     const char *currency, *title;
   } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
@@ -224,17 +225,17 @@ Value belatedGift(const TrialClub& club) {
     const double spent =
         growthThisPeriod(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
-               {"status", RewardStatus::statusFor(spent > 0 && club.now() >= comesBack)},
+               {"status", RewardStatus::statusFor(spent > 0 && club.now() >= collectableAt)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
                {"rebateProportion", part},
-               {"rebateBeginTime", comesBack},
-               {"rebateEndTime", ends},
+               {"rebateBeginTime", collectableAt},
+               {"rebateEndTime", endsAt},
                {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
   }
   return {{"sort", 40},
           {"descTip", "You can collect each gift once."},
-          {"activityEndTime", comesBack},
+          {"activityEndTime", collectableAt},
           {"list", addRewardStatus(club, "BelatedGift", rows)}};
 }
 
@@ -290,15 +291,15 @@ bool owns(const TrialClub& club, const Value& cid) {
 Value letters(const TrialClub& club) {
   constexpr const char* writers[] = {"Vindimeiro3", "Ardoisier4"};
   const Value rows = Value::list();
-  Value wanted = club.player["cards"][0]["cid"];
+  Value wantedCid = club.player["cards"][0]["cid"];
   for (const char* writer : writers) {
-    const bool isMet = owns(club, wanted);
+    const bool isMet = owns(club, wantedCid);
     rows.push({{"value", isMet ? 1 : 0},
                {"condition", 1},
-               {"conditionDesc", Value::record({{wanted, "Have him in your club"}})},
-               {"param", Value::record({{wanted, isMet ? 1 : -1}})},
+               {"conditionDesc", Value::record({{wantedCid, "Have him in your club"}})},
+               {"param", Value::record({{wantedCid, isMet ? 1 : -1}})},
                {"contents", {{"card", goods(writer)}}}});
-    wanted = writer;
+    wantedCid = writer;
   }
   return {{"list", addRewardStatus(club, "TimeLimitLetter", rows)}};
 }
@@ -333,14 +334,14 @@ Value moreEnergy(const TrialClub& club) {
 }
 
 Value leagueWeek(const TrialClub& club) {
-  const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
+  const bool hasLeague = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
   const double left = purchasableMatchesLeft(club), times = left + today(club)["league"]["bought"].num();
-  return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
+  return {{"times", times}, {"base", hasLeague ? Value{{"l_buy", left}} : Value::record()}};
 }
 
 Value thanks(const TrialClub& club) {
-  const PaymentTotal paid = totalPaid(club);
-  return {{"value", {{"fee", paid.money}, {"d", paid.diamonds}, {"vip", club.info["vip"].clone()}}}};
+  const PaymentTotal total = totalPaid(club);
+  return {{"value", {{"fee", total.money}, {"d", total.diamonds}, {"vip", club.info["vip"].clone()}}}};
 }
 
 Value onlyNews(const TrialClub&) { return Value::record(); }
@@ -407,8 +408,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 double energyPurchaseMultiplier(const TrialClub& club) {
-  const double next = energyBought(club) + 1;
-  return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
+  const double purchaseNumber = energyBought(club) + 1;
+  return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, purchaseNumber) > 0 ? 2 : 1;
 }
 
 }  // namespace club

@@ -33,24 +33,24 @@ Value eventItemsOf(const TrialClub& club) {
 }
 
 Value takenOf(const TrialClub& club, const Value& offer) {
-  const Value all = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
+  const Value records = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
-  if (!all.has(name)) all.set(name, {{"count", 0}});
-  return all[name];
+  if (!records.has(name)) records.set(name, {{"count", 0}});
+  return records[name];
 }
 
 Value exchange(const TrialClub& club, const Value& id) {
   const Value items = eventItemsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const Value taken = takenOf(club, offer);
-    if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
+    const Value record = takenOf(club, offer);
+    if (offer["limitType"].num() != 0 && record["count"].num() >= offer["limitAmount"].num())
       throw Refused{"You can't exchange any more of these."};
-    for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
-      if (items[item].num() < needed.num()) throw Refused{"You don't have enough event items."};
-      items.add(item, -needed.num());
+    for (const auto& [item, price] : offer["exchangeContent"].entries()) {
+      if (items[item].num() < price.num()) throw Refused{"You don't have enough event items."};
+      items.add(item, -price.num());
     }
-    taken.add("count", 1);
+    record.add("count", 1);
     return {{"gift", club.give(offer["outContent"])}};
   }
   throw Refused{"This offer doesn't exist."};
@@ -61,10 +61,10 @@ REGISTER(ServerActivity, {"NewYearExchange", "Exchange", "Exchange event items f
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
-    const Value own = {{"item", eventItemsOf(club).clone()}};
+    const Value exchanges = {{"item", eventItemsOf(club).clone()}};
     for (const Value& offer : offers().items())
-      own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
-    return {{"exchange", own}, {"exchangeItem", offers()}};
+      exchanges.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
+    return {{"exchange", exchanges}, {"exchangeItem", offers()}};
   });
   server.on("activity/worldBossExchange", ifActive(club, "NewYearExchange", [=](const Value& body) {
               return exchange(club, body["exchangeId"]);
@@ -75,9 +75,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 Value giveRandomEventItem(const TrialClub& club) {
   if (!isActive(club, "NewYearExchange")) return {};
-  const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
-  items.add(dropped, 1);
-  return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
+  const Value items = eventItemsOf(club), itemId = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
+  items.add(itemId, 1);
+  return {{"exchangeItem", Value::list({{{"id", itemId}, {"num", 1}, {"add", 1}}})}};
 }
 
 }  // namespace club

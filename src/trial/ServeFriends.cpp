@@ -49,9 +49,9 @@ void befriend(const FriendList& list, const Value& pid) {
 }
 
 Value request(const FriendList& list, const Value& request) {
-  for (const Value& one : request.items()) {
-    if (list.friends.has(one["pid"])) continue;
-    befriend(list, one["pid"]);
+  for (const Value& manager : request.items()) {
+    if (list.friends.has(manager["pid"])) continue;
+    befriend(list, manager["pid"]);
     list.state.add("news", 1);
   }
   return {{"ok", true}};
@@ -60,11 +60,11 @@ Value request(const FriendList& list, const Value& request) {
 Value found(const FriendList& list, const Value& body) {
   const Value matches = Value::record(), all = managers();
   int count = 0;
-  for (const Value& one : all.items()) {
-    if (one["sid"].text() != body["sid"].text() || list.friends.has(one["pid"]) ||
-        one["name"].text().find(body["name"].text()) == std::string::npos)
+  for (const Value& manager : all.items()) {
+    if (manager["sid"].text() != body["sid"].text() || list.friends.has(manager["pid"]) ||
+        manager["name"].text().find(body["name"].text()) == std::string::npos)
       continue;
-    if (++count <= friends::maxSearchResults) matches.set(one["pid"], one);
+    if (++count <= friends::maxSearchResults) matches.set(manager["pid"], manager);
   }
   return {{"list", matches}, {"count", count}};
 }
@@ -80,10 +80,10 @@ void serveFriendship(const FriendList& list) {
   server.on("friends/find", [=](const Value& body) { return found(list, body); });
   server.on("friends/request", [=](const Value& body) { return request(list, body["pidArray"]); });
   server.on("friends/listRequest", [=](const Value&) -> Value {
-    const Value all = Value::record();
+    const Value requests = Value::record();
     for (const auto& [pid, since] : list.requests.entries())
-      all.set(pid, Value::joined(managerRow(pid), {{"c_t", since}}));
-    return all;
+      requests.set(pid, Value::joined(managerRow(pid), {{"c_t", since}}));
+    return requests;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
     if (!list.requests.has(body["pid"])) throw Refused{"This friend request no longer exists."};
@@ -108,8 +108,8 @@ Value giftsLeft(const FriendList& list) {
 }
 
 void give(const FriendList& list, const Value& pid) {
-  const Value done = today(list.club);
-  done.ensureRecordAt("given").set(pid, true);
+  const Value dayRecord = today(list.club);
+  dayRecord.ensureRecordAt("given").set(pid, true);
   list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
   keepLatest(list.gifts, giftsKept);
 }
@@ -135,18 +135,18 @@ Value donateToAll(const FriendList& list) {
 }
 
 Value receive(const FriendList& list, const Value& body) {
-  const Value done = today(list.club), received = Value::list();
+  const Value dayRecord = today(list.club), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
   for (const auto& [id, gift] : list.gifts.entries())
-    if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsPerDay) {
+    if ((takesAll || id == body["id"].text()) && dayRecord["received"].num() < giftsPerDay) {
       received.push(id);
-      done.add("received", 1);
+      dayRecord.add("received", 1);
     }
   if (received.size() == 0) throw Refused{"You can't collect any more gifts today."};
   for (const Value& id : received.items()) list.gifts.set(id, {});
   const double energy = energyOfAGift * static_cast<double>(received.size());
   list.club.info.add("sp", energy);
-  const Value answer = {{"received", received}, {"limit", done["received"]}};
+  const Value answer = {{"received", received}, {"limit", dayRecord["received"]}};
   if (takesAll)
     answer.set("sp", energy);
   else
@@ -169,11 +169,11 @@ void serveGifts(const FriendList& list) {
             {"friends", senders}};
   });
   server.on("friends/listFriends", [=](const Value&) -> Value {
-    const Value all = Value::record();
+    const Value friends = Value::record();
     for (const auto& [pid, since] : list.friends.entries())
-      all.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(list, pid) ? 1 : 0}}));
+      friends.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(list, pid) ? 1 : 0}}));
     list.state.set("news", 0);
-    return {{"friends", all}, {"donateLimit", giftsLeft(list)}};
+    return {{"friends", friends}, {"donateLimit", giftsLeft(list)}};
   });
   server.on("friends/donateSp", [=](const Value& body) { return donateToOne(list, body["pid"]); });
   server.on("friends/donateSpAll", [=](const Value&) { return donateToAll(list); });
@@ -212,25 +212,25 @@ void serveMatches(const FriendList& list) {
                       [=](const PlayedMatch& played) { return keep(list, pid, played); });
   });
   server.on("friends/listRecords", [=](const Value&) -> Value {
-    const Value all = Value::record();
+    const Value lines = Value::record();
     for (const auto& [id, record] : list.records.entries()) {
       record.set("isNew", false);
       const Value line = record.clone();
       line.take("match");
       line.set("vid", id);
-      all.set(id, line);
+      lines.set(id, line);
     }
-    return all;
+    return lines;
   });
   server.on("friends/video", [=](const Value& body) -> Value {
     return replayOf(list.records[body["videoID"].text()]["match"]);
   });
   server.on("friends/delRecord", [=](const Value& body) -> Value {
-    const Value gone = Value::list();
+    const Value deletedIds = Value::list();
     for (const auto& [id, record] : list.records.entries())
-      if (body["type"].num() == 1 || id == body["id"].text()) gone.push(id);
-    for (const Value& id : gone.items()) list.records.set(id, {});
-    return gone;
+      if (body["type"].num() == 1 || id == body["id"].text()) deletedIds.push(id);
+    for (const Value& id : deletedIds.items()) list.records.set(id, {});
+    return deletedIds;
   });
   server.counter("friendMatch", [=] { return Value(unseenMatchCount(list)); });
 }

@@ -53,8 +53,8 @@ Value levelAfter(const Value& grounds, const Value& type) {
 }
 
 double untilRaised(const TrialClub& club, const Value& grounds) {
-  const Value raising = grounds["raising"];
-  return secondsLeft(club, raising, "ends");
+  const Value construction = grounds["raising"];
+  return secondsLeft(club, construction, "ends");
 }
 
 // ---- Upgrades ----
@@ -62,8 +62,8 @@ double untilRaised(const TrialClub& club, const Value& grounds) {
 bool isMet(const TrialClub& club, const Value& condition) {
   if (!condition.isList()) return false;
   const bool ofStadium = condition[0] == "Stadium";
-  const double reached = ofStadium ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
-  return reached >= condition[1].num();
+  const double level = ofStadium ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
+  return level >= condition[1].num();
 }
 
 bool isUnlocked(const TrialClub& club, const Value& type) {
@@ -74,12 +74,12 @@ bool isUnlocked(const TrialClub& club, const Value& type) {
 Value raise(const TrialClub& club, const Value& type, double now) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
-  const Value next = levelAfter(grounds, type);
-  if (!isMet(club, next["condition"]) || !isUnlocked(club, type))
+  const Value nextLevel = levelAfter(grounds, type);
+  if (!isMet(club, nextLevel["condition"]) || !isUnlocked(club, type))
     throw Refused{"Meet the conditions for this building first."};
-  const Value cost = club.pay("m", next["cost"].num());
-  grounds.set("raising", {{"type", type}, {"ends", now + timeFor(next)}});
-  return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
+  const Value cost = club.pay("m", nextLevel["cost"].num());
+  grounds.set("raising", {{"type", type}, {"ends", now + timeFor(nextLevel)}});
+  return {{"lastTime", timeFor(nextLevel)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
 Value finishAtOnce(const TrialClub& club) {
@@ -94,8 +94,8 @@ Value finishAtOnce(const TrialClub& club) {
 
 Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
-  const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.effectColumn].isList();
-  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type))
+  const bool isInGroup = type == group.usual || tables()["BuildingBase"][type][group.effectColumn].isList();
+  if (!chosen.isRecord() || !isInGroup || !isUnlocked(club, type))
     throw Refused{"This option is still locked."};
   chosen.set(group.name, type);
   return Value::record();
@@ -116,11 +116,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 Value groundsOf(const TrialClub& club) {
-  const Value grounds = stateOf(club), raising = grounds["raising"], list = Value::record(),
+  const Value grounds = stateOf(club), construction = grounds["raising"], list = Value::record(),
               matchSet = Value::record(), cd = Value::record();
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
-  if (raising.has("type")) {
-    cd.set("type", raising["type"]);
+  if (construction.has("type")) {
+    cd.set("type", construction["type"]);
     cd.set("lastTime", untilRaised(club, grounds));
   }
   for (const auto& [kind, types] : grounds["chosen"].entries())
@@ -130,11 +130,11 @@ Value groundsOf(const TrialClub& club) {
 }
 
 void applyGrassAndWeather(const TrialClub& club, const char* kind, const Value& match) {
-  const Value grounds = stateOf(club), about = match["baseInfo"];
+  const Value grounds = stateOf(club), baseInfo = match["baseInfo"];
   for (const Group& group : {grass, weather}) {
-    const Value used = technology(grounds, grounds["chosen"][kind][group.name]);
-    about.set(group.match, used["type"]);
-    about.set(group.matchLvl, used["lvl"]);
+    const Value choice = technology(grounds, grounds["chosen"][kind][group.name]);
+    baseInfo.set(group.match, choice["type"]);
+    baseInfo.set(group.matchLvl, choice["lvl"]);
   }
 }
 

@@ -83,8 +83,8 @@ Value apply(const GuildContext& context, const Value& gid) {
 }
 
 void letIn(const GuildContext& context) {
-  const Value waiting = applied(context).clone();
-  for (const auto& [gid, since] : waiting.entries()) {
+  const Value applications = applied(context).clone();
+  for (const auto& [gid, since] : applications.entries()) {
     if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
     if (!isInGuild(context.club)) {
       enter(context, gid);
@@ -102,8 +102,8 @@ void refuseName(const GuildContext& context, const Value& name) {
 }
 
 Value charge(const GuildContext& context) {
-  const Value paid = context.club.pay("d", Prices::guildName);
-  return {{"type", paid["type"]}, {"num", paid["num"]}};
+  const Value cost = context.club.pay("d", Prices::guildName);
+  return {{"type", cost["type"]}, {"num", cost["num"]}};
 }
 
 Value found(const GuildContext& context, const Value& body) {
@@ -135,28 +135,28 @@ void serveSearch(const GuildContext& context) {
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
     const Value turn = context.club.modeState("guildsShown", {{"next", 0}});
-    const std::vector<Value> all = allGuilds(context.club);
-    std::vector<Value> some;
+    const std::vector<Value> guilds = allGuilds(context.club);
+    std::vector<Value> shownGuilds;
     for (size_t i = 0; i < recommended; ++i)
-      some.push_back(all[(static_cast<size_t>(turn["next"].num()) + i) % all.size()]);
+      shownGuilds.push_back(guilds[(static_cast<size_t>(turn["next"].num()) + i) % guilds.size()]);
     turn.add("next", recommended);
-    return guildProfiles(context.club, some);
+    return guildProfiles(context.club, shownGuilds);
   });
   server.on("guild/search", [=](const Value& body) -> Value {
-    std::vector<Value> all = allGuilds(context.club);
-    std::erase_if(all, [&](const Value& guild) {
+    std::vector<Value> guilds = allGuilds(context.club);
+    std::erase_if(guilds, [&](const Value& guild) {
       return guild["name"].text().find(body["name"].text()) == std::string::npos;
     });
-    return guildProfiles(context.club, all);
+    return guildProfiles(context.club, guilds);
   });
   server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
-    std::vector<Value> all = allGuilds(context.club);
-    std::erase_if(all, [&](const Value& guild) {
+    std::vector<Value> guilds = allGuilds(context.club);
+    std::erase_if(guilds, [&](const Value& guild) {
       return guild["autoInviteNewPlayer"].num() != 1 || guild["members"].size() >= maxGuildMembers ||
              guild["minPlayerLvl"].num() > context.club.info["lvl"].num();
     });
-    all.resize(std::min<size_t>(all.size(), 3));
-    return guildProfiles(context.club, all);
+    guilds.resize(std::min<size_t>(guilds.size(), 3));
+    return guildProfiles(context.club, guilds);
   });
   server.on("guild/request", [=](const Value& body) { return apply(context, body["gid"]); });
   server.on("guild/create", [=](const Value& body) { return found(context, body); });
@@ -165,18 +165,18 @@ void serveSearch(const GuildContext& context) {
 // ---- Members ----
 
 Value changeRole(const GuildContext& context, const Value& body) {
-  constexpr const char* refused = "This member can't take that role.";
-  const Value promoted = memberOf(context, body["pid"]), before = promoted["authority"];
+  constexpr const char* refusal = "This member can't take that role.";
+  const Value promoted = memberOf(context, body["pid"]), oldRole = promoted["authority"];
   context.need("appointVP");
-  const int now = requireInteger(body["authority"], ViceLeader, Member, refused);
-  if (before.num() == Leader) throw Refused{refused};
-  promoted.set("authority", now);
+  const int newRole = requireInteger(body["authority"], ViceLeader, Member, refusal);
+  if (oldRole.num() == Leader) throw Refused{refusal};
+  promoted.set("authority", newRole);
   context.note({{"operate", "cpos"},
                 {"operateAccepter", nameOf(context, body["pid"])},
                 {"operatePerformer", context.club.info["name"]},
                 {"authority", guildRoleOf(context.club)},
-                {"oldAuthority", before},
-                {"newAuthority", now}});
+                {"oldAuthority", oldRole},
+                {"newAuthority", newRole}});
   return {{"ok", 1}};
 }
 
@@ -207,12 +207,12 @@ Value expel(const GuildContext& context, const Value& pid) {
   return {{"ok", 1}};
 }
 
-Value decide(const GuildContext& context, const Value& pid, bool accepts) {
+Value decide(const GuildContext& context, const Value& pid, bool isAccepted) {
   const Value guild = guildOf(context.club);
   context.need("pass");
-  if (accepts && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
+  if (isAccepted && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
-  if (accepts) {
+  if (isAccepted) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});
     context.note({{"operate", "add"}, {"operateAccepter", nameOf(context, pid)}, {"newAuthority", Member}});
   }
@@ -245,20 +245,20 @@ std::string lastSeen(double secondsAgo) {
 void serveMembers(const GuildContext& context) {
   GameServer& server = context.server;
   server.on("guild/mlist", [=](const Value&) -> Value {
-    const Value all = Value::list();
-    for (const auto& [pid, one] : guildOf(context.club)["members"].entries()) {
-      const Value line = Value::joined(managerRowWithId(context.club, pid), one);
+    const Value rows = Value::list();
+    for (const auto& [pid, member] : guildOf(context.club)["members"].entries()) {
+      const Value line = Value::joined(managerRowWithId(context.club, pid), member);
       line.set("l_t", lastSeen(line["l_t"].num()));
-      all.push(line);
+      rows.push(line);
     }
-    return all;
+    return rows;
   });
   server.on("guild/reqs", [=](const Value&) -> Value {
-    const Value all = Value::list();
+    const Value rows = Value::list();
     for (const auto& [pid, since] : guildOf(context.club)["requests"].entries())
-      all.push(Value::joined(managerRowWithId(context.club, pid),
-                             {{"reqLastTime", context.club.now() - since.num()}}));
-    return all;
+      rows.push(Value::joined(managerRowWithId(context.club, pid),
+                              {{"reqLastTime", context.club.now() - since.num()}}));
+    return rows;
   });
   server.on("guild/accept", [=](const Value& body) { return decide(context, body["pid"], true); });
   server.on("guild/refuse", [=](const Value& body) { return decide(context, body["pid"], false); });
@@ -268,8 +268,8 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/quit", [=](const Value&) { return quit(context); });
   server.on("guild/dismiss", [=](const Value&) { return dissolve(context); });
   server.counter("guildRequest", [=] {
-    const bool decides = isInGuild(context.club) && guildRoleOf(context.club) < Member;
-    return Value(decides ? guildOf(context.club)["requests"].size() : 0);
+    const bool canDecide = isInGuild(context.club) && guildRoleOf(context.club) < Member;
+    return Value(canDecide ? guildOf(context.club)["requests"].size() : 0);
   });
 }
 
@@ -298,8 +298,8 @@ constexpr struct {
 Value set(const GuildContext& context, const Value& body) {
   const Value guild = guildOf(context.club);
   context.need("information");
-  for (const auto& [field, sent, first, last] : settings)
-    guild.set(field, requireInteger(body[sent], first, last, "You can't select this."));
+  for (const auto& [field, requestField, first, last] : settings)
+    guild.set(field, requireInteger(body[requestField], first, last, "You can't select this."));
   guild.set("msg", body["msg"].text());
   return {{"base", mine(context)["base"]}};
 }

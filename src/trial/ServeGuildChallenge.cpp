@@ -22,12 +22,12 @@ struct Challenge {
   TrialClub club;
 
   Value stars(const std::string& qid) const {
-    const Value all = club.modeState("guildChallenge");
-    return all.ensureRecordAt(qid);
+    const Value starsByStage = club.modeState("guildChallenge");
+    return starsByStage.ensureRecordAt(qid);
   }
   Value wins() const {
-    const Value done = today(club);
-    return done.ensureRecordAt("guildChallenge");
+    const Value dayRecord = today(club);
+    return dayRecord.ensureRecordAt("guildChallenge");
   }
 };
 
@@ -85,9 +85,9 @@ Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
   expectTry(challenge, qid);
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = challenge.wins();
   const int times = weekday(challenge.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
-  const double more = 1 + challenge.club.info["vip"]["lvl"].num() / 100;
+  const double vipFactor = 1 + challenge.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
-    if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
+    if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * vipFactor));
   for (const auto& [id, count] : row["itemReward"].entries())
     addReward(reward, {{"item", goods(id, count.num() * times)}});
   reward.set("equipPiece", goods(nextInCycle(challenge.club, qid, row["eqsID"]), times));
@@ -99,11 +99,11 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
                   const PlayedMatch& played) {
   const int stars =
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
-  const Value won = challenge.stars(qid);
+  const Value bestStars = challenge.stars(qid);
   const std::string place = std::to_string(difficulty);
   const bool isPaid = chargeEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
   const Value settlement = {{"star", stars}};
-  if (stars > 0) won.set(place, std::max(stars, won[place].toint()));
+  if (stars > 0) bestStars.set(place, std::max(stars, bestStars[place].toint()));
   if (stars > 0 && isPaid) settlement.set("contents", win(challenge, qid, difficulty));
   settlement.set("info", {{"sp", challenge.club.info["sp"]}});
   return settlement;

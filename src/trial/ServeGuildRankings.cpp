@@ -23,9 +23,9 @@ std::vector<Value> byPower(const TrialClub& club) {
 }
 
 std::vector<Value> byWars(const TrialClub& club) {
-  std::vector<Value> all = ranked(club, [](const Value& card) { return warResultScore(card["bestWar"]); });
-  std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
-  return all;
+  std::vector<Value> guilds = ranked(club, [](const Value& card) { return warResultScore(card["bestWar"]); });
+  std::erase_if(guilds, [](const Value& card) { return !card.has("bestWar"); });
+  return guilds;
 }
 
 Value find(const std::vector<Value>& cards, const Value& gid) {

@@ -27,21 +27,21 @@ SignIn signInBy(int way) {
 }
 
 Value signedToday(const TrialClub& club) {
-  const Value done = today(club);
-  if (!done.has("guildSign")) done.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
-  return done["guildSign"];
+  const Value dayRecord = today(club);
+  if (!dayRecord.has("guildSign")) dayRecord.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
+  return dayRecord["guildSign"];
 }
 
 Value infoOf(const TrialClub& club) {
-  const Value done = signedToday(club), list = Value::list();
+  const Value signInRecord = signedToday(club), list = Value::list();
   const double sinceMidnight = 1 - secondsUntilTomorrow(club) / secondsPerDay,
-               others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
-                                   (static_cast<double>(guildOf(club)["members"].size()) - 1));
-  const int way = done["way"].toint();
+               otherMembers = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
+                                         (static_cast<double>(guildOf(club)["members"].size()) - 1));
+  const int way = signInRecord["way"].toint();
   for (int id = 1; id <= guild::signInRewardCount; ++id)
-    list.push({{"send", done["sent"].has(std::to_string(id))}});
-  return {{"guildSign", others + (way > 0)},
-          {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
+    list.push({{"send", signInRecord["sent"].has(std::to_string(id))}});
+  return {{"guildSign", otherMembers + (way > 0)},
+          {"progress", otherMembers + (way > 0 ? signInBy(way).progress : 0)},
           {"selfSign", way},
           {"rewards", {{"1", signInBy(1).reward}, {"2", signInBy(2).reward}}},
           {"redEnvelope", list}};
@@ -65,31 +65,31 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
 }
 
 Value sign(const TrialClub& club, int way) {
-  const Value guild = guildOf(club), done = signedToday(club),
+  const Value guild = guildOf(club), signInRecord = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
-  if (done["way"].isTrue()) throw Refused{"You have already signed in today."};
-  const SignIn how = signInBy(way);
-  const Value paid = club.pay(how.currency, how.price);
-  done.set("way", way);
-  contribute(club, member, how.contribution);
-  guild.add("cumulativeTotal", how.contribution);
+  if (signInRecord["way"].isTrue()) throw Refused{"You have already signed in today."};
+  const SignIn signIn = signInBy(way);
+  const Value cost = club.pay(signIn.currency, signIn.price);
+  signInRecord.set("way", way);
+  contribute(club, member, signIn.contribution);
+  guild.add("cumulativeTotal", signIn.contribution);
   addToGuildLog(guild, club.now(), "sign",
                 {{"operate", way == 1 ? "signm" : "signd"},
                  {"operatePerformer", club.info["name"]},
                  {"authority", guildRoleOf(club)}});
   const Value info = infoOf(club);
-  return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
-          {"contents", club.give(how.reward)},
+  return {{"cost", {{"type", cost["type"]}, {"num", cost["num"]}}},
+          {"contents", club.give(signIn.reward)},
           {"sign", info["guildSign"]},
           {"progress", info["progress"]}};
 }
 
 Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) {
-  const Value sent = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
+  const Value sentPackets = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
   if (row.isAbsent() || row["signNumber"].num() > infoOf(club)["progress"].num())
     throw Refused{"More members have to sign in first."};
-  if (sent.has(id.text())) throw Refused{"This red packet has already been sent."};
-  sent.set(id.text(), true);
+  if (sentPackets.has(id.text())) throw Refused{"This red packet has already been sent."};
+  sentPackets.set(id.text(), true);
   sendRedPacket(club, server, id, false);
   return {{"ok", true}};
 }

@@ -31,9 +31,9 @@ int foughtRound(const War& war) {
   return war.round();
 }
 
-void note(const War& war, const Value& what) {
-  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
-  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joined(by, what));
+void note(const War& war, const Value& details) {
+  const Value author = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
+  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joined(author, details));
 }
 
 // ---- Before the rounds ----
@@ -51,19 +51,19 @@ void followLeaders(const War& war) {
 // `settlementInfo` reports new results once: during the war, only the last round; after it, all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
-  const int played = war.round() - 1;
-  const bool isNews = played > state["toldRound"].toint();
+  const int playedRounds = war.round() - 1;
+  const bool isNews = playedRounds > state["toldRound"].toint();
   const Value settlement = isNews ? war.record() : Value::record();
   if (isNews) {
-    state.set("toldRound", played);
-    settlement.set("round", played);
-    const std::string last = std::to_string(played);
+    state.set("toldRound", playedRounds);
+    settlement.set("round", playedRounds);
+    const std::string last = std::to_string(playedRounds);
     if (war.phase() == War::Fighting)
       settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
-  const int next = war.phase() == War::Over ? 1 : 0;  // after a war, the client shows the next one
+  const int periodOffset = war.phase() == War::Over ? 1 : 0;  // after a war, the client shows the next one
   return {{"state", static_cast<int>(war.phase())},
-          {"period", std::max(1.0, state["period"].num() + next)},
+          {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
           {"remainTime", war.left()},
           {"isFirst", state["period"].num() == 0},
@@ -85,7 +85,7 @@ Value signUp(const War& war, const Value& request) {
 }
 
 Value membersOf(const War& war) {
-  const Value all = Value::list(), guild = guildOf(war.club);
+  const Value rows = Value::list(), guild = guildOf(war.club);
   const bool isFought = war.phase() == War::Fighting;
   const int attacks = isFought ? war.roundRecord(war.round())["attacks"].toint() : 0;
   const Value posts = war.guards(isFought ? war.round() : 0, false);
@@ -98,9 +98,9 @@ Value membersOf(const War& war) {
       line.set("pos", post.num());
       line.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresPerCapture);
     }
-    all.push(line);
+    rows.push(line);
   }
-  return all;
+  return rows;
 }
 
 Value deploy(const War& war, const std::string& post, const Value& pid) {
@@ -126,18 +126,18 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 }
 
 // After the war, returns the last round's map, because the player may return to it from a match.
-Value mapOf(const War& war, bool attacks) {
+Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);
-  const Value own = guildOf(war.club), rival = war.rival(round, attacks),
-              bought = war.roundRecord(round)["buffs"],
-              battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
-  const char* kind = attacks ? "atkBuff" : "defBuff";
-  buff.set(kind, bought[kind]);
-  return {{"guards", war.guards(round, attacks)},
+  const Value ownGuild = guildOf(war.club), rival = war.rival(round, isAttack),
+              buffs = war.roundRecord(round)["buffs"],
+              battle = war.battle(round, isAttack ? 0 : War::guilds - round), buff = Value::record();
+  const char* kind = isAttack ? "atkBuff" : "defBuff";
+  buff.set(kind, buffs[kind]);
+  return {{"guards", war.guards(round, isAttack)},
           {"warInfo",
-           {{"atk", sideOf(attacks ? own : rival, "atkGid", attacks ? buff : Value::record())},
-            {"def", sideOf(attacks ? rival : own, "defGid", attacks ? Value::record() : buff)},
+           {{"atk", sideOf(isAttack ? ownGuild : rival, "atkGid", isAttack ? buff : Value::record())},
+            {"def", sideOf(isAttack ? rival : ownGuild, "defGid", isAttack ? Value::record() : buff)},
             {"detail",
              {{"isSeized", war.isSeized()},
               {"period", war.state()["period"]},
@@ -150,12 +150,12 @@ Value mapOf(const War& war, bool attacks) {
           {"warCnt", war.roundRecord(round)["attacks"]}};
 }
 
-Value postOf(const War& war, const std::string& post, bool attacks) {
+Value postOf(const War& war, const std::string& post, bool isAttack) {
   const int round = foughtRound(war);
-  const Value guard = war.guards(round, attacks)[post], own = war.roundRecord(round);
+  const Value guard = war.guards(round, isAttack)[post], roundRecord = war.roundRecord(round);
   return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
-          {"record", war.history(round, attacks, post)},
-          {"deployCnt", own["deployed"]},
+          {"record", war.history(round, isAttack, post)},
+          {"deployCnt", roundRecord["deployed"]},
           {"deployLimit", deploymentsARound}};
 }
 
@@ -173,26 +173,29 @@ void strengthen(const Value& side, double percent) {
 // even if it ends later.
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
-  const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
+  const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
-  if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left in this round."};
-  of.add("attacks", 1);
-  const auto seize = [war, of, post] { of["seized"].add(post, 1); };
+  if (roundRecord["attacks"].num() >= War::attacksARound)
+    throw Refused{"You have no attacks left in this round."};
+  roundRecord.add("attacks", 1);
+  const auto seize = [war, roundRecord, post] { roundRecord["seized"].add(post, 1); };
   if (!guard.isRecord()) {
     seize();
-    noteAt(of, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
+    noteAt(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
-  const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
+  const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType),
+              buff = roundRecord["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
   return {{"matchData", beginMatch(war.club, war.server, match, [=](const PlayedMatch& played) -> Value {
-             const std::string video = std::to_string(round) + "-" + post + "-" + of["attacks"].text();
+             const std::string video =
+                 std::to_string(round) + "-" + post + "-" + roundRecord["attacks"].text();
              if (played.isWon()) seize();
              war.state()["videos"].set(video, played.video());
-             noteAt(of, post,
+             noteAt(roundRecord, post,
                     {{"genre", matchPlayed},
                      {"c_t", war.club.now()},
                      {"atkName", name},
@@ -241,12 +244,12 @@ void keepBest(const War& war, const Value& end) {
 void payOnce(const War& war) {
   if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
   war.state().set("isPaid", true);
-  const Value won = war.record()["reward"], first = war.state()["first"];
-  const std::string level = won["level"].text(), rank = won["rank"].text();
+  const Value result = war.record()["reward"], first = war.state()["first"];
+  const std::string level = result["level"].text(), rank = result["rank"].text();
   const Value box = tables()["GuildWar"][level]["itemId"],
               boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
   if (rank == "1") first.add(level, 1);
-  keepBest(war, won);
+  keepBest(war, result);
   note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association finished it as No. " + rank + ".",
            {{"item", goods(box, boxes)}});

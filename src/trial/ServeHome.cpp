@@ -38,19 +38,19 @@ Value signsOf(const TrialClub& club) { return club.modeState("signs", {{"lastDay
 
 REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           [](const TrialClub& club) {
-                            const Value done = today(club);
-                            const Value calendar = calendarOf(signsOf(club), done);
-                            calendar.set("waits", !done["signed"].isTrue());
+                            const Value dayRecord = today(club);
+                            const Value calendar = calendarOf(signsOf(club), dayRecord);
+                            calendar.set("waits", !dayRecord["signed"].isTrue());
                             return calendar;
                           },
                           daysOfCalendar, 0});
 
 // The calendar opens by itself after each login and on each new day, until the player has signed in.
 Value calendarToOpen(const TrialClub& club) {
-  const Value done = today(club), visit = totalRequestCount(club, "player");
-  if (done["signed"].isTrue() || done["toldInVisit"] == visit) return Value::list();
-  done.set("toldInVisit", visit);
-  return Value::list({calendarOf(signsOf(club), done)});
+  const Value dayRecord = today(club), visit = totalRequestCount(club, "player");
+  if (dayRecord["signed"].isTrue() || dayRecord["toldInVisit"] == visit) return Value::list();
+  dayRecord.set("toldInVisit", visit);
+  return Value::list({calendarOf(signsOf(club), dayRecord)});
 }
 
 void serveSignIn(const TrialClub& club, GameServer& server) {
@@ -64,10 +64,10 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
                           {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
-    const Value done = today(club);
-    if (done["signed"].isTrue()) throw Refused{"You have already signed in today."};
+    const Value dayRecord = today(club);
+    if (dayRecord["signed"].isTrue()) throw Refused{"You have already signed in today."};
     const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
-    done.set("signed", true);
+    dayRecord.set("signed", true);
     signs.set("lastDay", day);
     return {{"lastDay", day}, {"contents", club.give(giftOf(day)["contents"])}};
   });
@@ -77,17 +77,17 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
 
 void recover(const TrialClub& club, const Value& energy) {
   const double waited = secondsSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
-               had = club.info["sp"].num();
+               energyBefore = club.info["sp"].num();
   if (gained < 1) return;
   energy.set("since", club.now() - std::fmod(waited, energyEvery));
-  if (had < energyCap) club.info.set("sp", std::min<double>(energyCap, had + gained));
+  if (energyBefore < energyCap) club.info.set("sp", std::min<double>(energyCap, energyBefore + gained));
 }
 
 Value offerOf(const TrialClub& club) {
-  const double bought = today(club)["energy"].num();
-  return {{"cnt", bought},
+  const double boughtCount = today(club)["energy"].num();
+  return {{"cnt", boughtCount},
           {"totalCnt", privilege(club, "buyEnergy")},
-          {"cost", nextPrice("sp", bought)},
+          {"cost", nextPrice("sp", boughtCount)},
           {"brings", energyPerPurchase * energyPurchaseMultiplier(club)},
           {"rewardActivity", isActive(club, "RewardDouble")}};
 }
@@ -97,18 +97,18 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] { recover(club, energy); });
   server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
   server.on("user/spRecover", [=](const Value&) -> Value {
-    const double missing = std::max(0.0, energyCap - club.info["sp"].num()),
-                 next = missing > 0 ? energyEvery - (club.now() - energy["since"].num()) : 0;
+    const double missingEnergy = std::max(0.0, energyCap - club.info["sp"].num()),
+                 next = missingEnergy > 0 ? energyEvery - (club.now() - energy["since"].num()) : 0;
     return {{"sp", club.info["sp"]},
             {"next", next},
-            {"full", missing > 0 ? next + (missing - 1) * energyEvery : 0}};
+            {"full", missingEnergy > 0 ? next + (missingEnergy - 1) * energyEvery : 0}};
   });
   server.on("user/buySP", [=](const Value&) -> Value {
-    const Value done = today(club), offer = offerOf(club);
+    const Value dayRecord = today(club), offer = offerOf(club);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"You can't buy any more energy today."};
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", offer["brings"]}});
-    done.set("energy", offer["cnt"].num() + 1);
+    dayRecord.set("energy", offer["cnt"].num() + 1);
     energy.add("bought", 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};
   });
@@ -129,11 +129,11 @@ void serveSettings(const TrialClub& club, GameServer& server) {
     return {{"cost", cost}};
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
-    const Value worn = body["use"].isTrue() ? body["ID"] : Value("");
-    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn))
+    const Value teamId = body["use"].isTrue() ? body["ID"] : Value("");
+    if (teamId != "" && !settings["logoShirt"]["specificTeam"].has(teamId))
       throw Refused{"You don't own this club set."};
-    settings["logoShirt"].set("useSpecific", worn);
-    club.info.set("specificTeam", worn);
+    settings["logoShirt"].set("useSpecific", teamId);
+    club.info.set("specificTeam", teamId);
     return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});
   });
 }

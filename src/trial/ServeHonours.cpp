@@ -20,8 +20,8 @@ constexpr int places = 3;
 Value perfectChapters(const TrialClub& club) {
   const Value stages = club.player["quest"]["list"], perfect = Value::list();
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
-    const Value all = row["questList"];
-    if (all.size() > 0 && std::ranges::all_of(all.elements(), [&](const Value& stage) {
+    const Value stageIds = row["questList"];
+    if (stageIds.size() > 0 && std::ranges::all_of(stageIds.elements(), [&](const Value& stage) {
           return stages[stage]["star"].num() == 3;
         }))
       perfect.push(chapter);
@@ -31,7 +31,7 @@ Value perfectChapters(const TrialClub& club) {
 
 double answeredLetters(const TrialClub& club) {
   return static_cast<double>(std::ranges::count_if(club.player["letter"]["list"].elements(),
-                                                   [](const Value& one) { return one["state"] == 1; }));
+                                                   [](const Value& letter) { return letter["state"] == 1; }));
 }
 
 const struct {
@@ -70,10 +70,10 @@ Value wonChallenges(const TrialClub& club) {
 
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
-  for (const auto& [of, column, value] : collections)
-    if (chain.toint() == of) return collected(players, column, value);
-  for (const auto& [of, feat] : feats)
-    if (chain.toint() == of) return achieved[feat].num();
+  for (const auto& [number, column, value] : collections)
+    if (chain.toint() == number) return collected(players, column, value);
+  for (const auto& [number, feat] : feats)
+    if (chain.toint() == number) return achieved[feat].num();
   switch (chain.toint()) {
     case 1: return perfectChapters(club);
     case 2: return answeredLetters(club);
@@ -96,10 +96,10 @@ struct State {
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {
-  const Value kept = club.modeState(
+  const Value state = club.modeState(
       "honours",
       {{"trophies", Value::record()}, {"claimed", Value::record()}, {"displayed", Value::record()}});
-  return {kept["trophies"], kept["claimed"], kept["displayed"]};
+  return {state["trophies"], state["claimed"], state["displayed"]};
 }
 
 struct Honour {
@@ -110,10 +110,10 @@ struct Honour {
 
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
-  const Value named = progress.clone();
-  std::erase_if(named.mutableElements(),
+  const Value counted = progress.clone();
+  std::erase_if(counted.mutableElements(),
                 [&](const Value& chapter) { return std::ranges::count(condition.elements(), chapter) == 0; });
-  return named;
+  return counted;
 }
 
 std::vector<Honour> honoursIn(const TrialClub& club, const Value& players, const Value& chain) {
@@ -174,9 +174,9 @@ int levelOf(const TrialClub& club) {
 
 Value rewardsOf(const TrialClub& club) {
   const Value rewards = Value::record(), claimed = stateOf(club).claimed;
-  const int reached = levelOf(club);
+  const int ownLevel = levelOf(club);
   for (const auto& [level, row] : tables()["HonorReward"].entries())
-    if (level.num() <= reached) rewards.set(level, {{"state", claimed.has(level) ? 1 : 0}});
+    if (level.num() <= ownLevel) rewards.set(level, {{"state", claimed.has(level) ? 1 : 0}});
   return rewards;
 }
 
@@ -194,7 +194,7 @@ Value boardFor(const TrialClub& club) {
   const Value me = managerRow(club);
   add(me, levelOf(club));
   std::ranges::stable_sort(top, std::greater(), by("level"));
-  const auto own = std::ranges::find(top, me["pid"], [](const Value& one) { return one["_id"]; });
+  const auto own = std::ranges::find(top, me["pid"], [](const Value& row) { return row["_id"]; });
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }
 
@@ -219,11 +219,11 @@ Value claim(const TrialClub& club, const Value& level) {
 
 Value display(const TrialClub& club, const Value& id, const Value& place) {
   const auto [trophies, claimed, displayed] = stateOf(club);
-  constexpr const char* refused = "You can't display this trophy here.";
-  const std::string chosen = std::to_string(requireInteger(place, 1, places, refused));
-  if (!trophies.has(id.text())) throw Refused{refused};
-  for (const auto& [at, shown] : displayed.entries())
-    if (shown.text() == id.text()) displayed.set(at, {});
+  constexpr const char* refusal = "You can't display this trophy here.";
+  const std::string chosen = std::to_string(requireInteger(place, 1, places, refusal));
+  if (!trophies.has(id.text())) throw Refused{refusal};
+  for (const auto& [position, trophy] : displayed.entries())
+    if (trophy.text() == id.text()) displayed.set(position, {});
   displayed.set(chosen, id.text());
   return displayed;
 }
@@ -231,9 +231,9 @@ Value display(const TrialClub& club, const Value& id, const Value& place) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("honor", [=]() -> Value { return reachedCount(club); });
   server.counter("honorReward", [=]() -> Value {
-    double waiting = 0;
-    for (const auto& [level, reward] : rewardsOf(club).entries()) waiting += reward["state"].num() == 0;
-    return waiting;
+    double waitingCount = 0;
+    for (const auto& [level, reward] : rewardsOf(club).entries()) waitingCount += reward["state"].num() == 0;
+    return waitingCount;
   });
   server.on("honor/info", [=](const Value&) -> Value {
     return {{"list", listOf(club)},

@@ -116,36 +116,39 @@ int rankFor(double points) {
 }
 
 void sendUnopened(const TrialClub& club, const Hunt& hunt) {
-  const Value all = Value::record();
+  const Value contents = Value::record();
   for (const auto& [id, chest] : chestsOf(club, hunt).entries())
-    if (chest["status"] == RewardStatus::Earned) addReward(all, chest["contents"]);
-  if (all.size() > 0) sendMail(club, hunt.name, "You have left chests behind. This was in them.", all);
+    if (chest["status"] == RewardStatus::Earned) addReward(contents, chest["contents"]);
+  if (contents.size() > 0)
+    sendMail(club, hunt.name, "You have left chests behind. This was in them.", contents);
 }
 
 void payForPlace(const TrialClub& club) {
-  const double own = stateOf(club, hunts[1])["points"].num();
-  const int rank = rankFor(own);
+  const double ownPoints = stateOf(club, hunts[1])["points"].num();
+  const int rank = rankFor(ownPoints);
   for (const auto& [first, last, points, diamonds] : bands)
-    if (first <= rank && rank <= last && own >= points)
+    if (first <= rank && rank <= last && ownPoints >= points)
       sendMail(club, "Back from the Road", "You came home as No. " + std::to_string(rank) + ".",
                {{"d", diamonds}});
 }
 
 Value ranking(const TrialClub& club) {
-  const double own = stateOf(club, hunts[1])["points"].num();
+  const double ownPoints = stateOf(club, hunts[1])["points"].num();
   std::vector<Value> rows;
   int index = 0;
-  for (const Value& one : managers().items())
-    rows.push_back(
-        {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++index)}});
-  rows.push_back({{"name", club.info["name"]}, {"serverName", serverNameOf(club)}, {"visitPoint", own}});
+  for (const Value& manager : managers().items())
+    rows.push_back({{"name", manager["name"]},
+                    {"serverName", manager["serverName"]},
+                    {"visitPoint", pointsOf(++index)}});
+  rows.push_back(
+      {{"name", club.info["name"]}, {"serverName", serverNameOf(club)}, {"visitPoint", ownPoints}});
   std::ranges::stable_sort(rows, std::greater(), by("visitPoint"));
-  return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
+  return {{"rank", rankFor(ownPoints)}, {"visitPoint", ownPoints}, {"rankInfo", Value::list(rows)}};
 }
 
 Value road(const TrialClub& club) {
   const Value record = recordOf(club, hunts[1]), rewards = Value::record(),
-              own = stateOf(club, hunts[1])["points"].num();
+              ownPoints = stateOf(club, hunts[1])["points"].num();
   int id = 0;
   for (const auto& [first, last, points, diamonds] : bands)
     rewards.set(std::to_string(++id), {{"topLimit", first},
@@ -155,7 +158,7 @@ Value road(const TrialClub& club) {
   record.set("activityEndTime", latestActivityPeriod(club, hunts[1].kind).endsAt);
   record.set("freeTime", hunts[1].free);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
-  record.set("player", {{"rank", rankFor(own.num())}, {"visitPoint", own}});
+  record.set("player", {{"rank", rankFor(ownPoints.num())}, {"visitPoint", ownPoints}});
   record.set("pictureType", 1);
   record.set("pictureID", "Ardoisier4");
   record.set("rankReward", rewards);

@@ -75,25 +75,25 @@ void payAll(const Value& order, const Value& scores) {
 }
 
 Value standings(const Value& scores) {
-  const Value all = Value::list();
-  for (const auto& [pid, score] : scores.entries()) all.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(all.mutableElements(), std::greater(), by("score"));
-  return all;
+  const Value rows = Value::list();
+  for (const auto& [pid, score] : scores.entries()) rows.push({{"pid", pid}, {"score", score}});
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), by("score"));
+  return rows;
 }
 
 // The player starts behind the managers of at least his level. One season has already been played without him.
 Value firstState(const TrialClub& club) {
-  const Value order = Value::list(), before = Value::list();
+  const Value order = Value::list(), lastSeason = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
     order.push(managerPid(index));
-    before.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
+    lastSeason.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
   }
-  const auto above = std::ranges::count_if(
+  const auto higherCount = std::ranges::count_if(
       order.elements(), [&](const Value& pid) { return managerLevelOf(pid) >= club.info["lvl"].toint(); });
-  order.insert(static_cast<size_t>(above), club.info["_id"]);
+  order.insert(static_cast<size_t>(higherCount), club.info["_id"]);
   return {{"order", order},
           {"scores", Value::record()},
-          {"seasons", Value::list({before})},
+          {"seasons", Value::list({lastSeason})},
           {"records", Value::list()},
           {"payments", 0},
           {"waiting", 0},  // uncollected honour
@@ -112,7 +112,7 @@ Value contentsOf(const SeasonReward& reward) {
 
 void endSeason(const LadderState& ladder) {
   const Value season = standings(ladder.scores), order = Value::list();
-  for (const Value& one : season.items()) order.push(one["pid"]);
+  for (const Value& row : season.items()) order.push(row["pid"]);
   const int rank = rankOf(order, ladder.ownPid());
   for (const SeasonReward& reward : seasonRewards)
     if (reward.high <= rank && rank <= reward.low)
@@ -143,17 +143,17 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
 }
 
 void attackPlayer(const LadderState& ladder) {
-  const int own = rankOf(ladder.order, ladder.ownPid());
-  const Value rival = ladder.order[own];
+  const int ownRank = rankOf(ladder.order, ladder.ownPid());
+  const Value rival = ladder.order[ownRank];
   if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrassAndWeather(ladder.club, "Ladder", match);
   const PlayedMatch played{.match = match,
                            .statistics = simulateMatch(ladder.club, match),
                            .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
-  const bool falls = played.goalsFor() < played.goalsAgainst();
-  if (falls) swapRanks(ladder.order, own, own + 1);
-  note(ladder, ladder.state["paidAt"].num(), rival, played, falls ? -1 : 0);
+  const bool hasFallen = played.goalsFor() < played.goalsAgainst();
+  if (hasFallen) swapRanks(ladder.order, ownRank, ownRank + 1);
+  note(ladder, ladder.state["paidAt"].num(), rival, played, hasFallen ? -1 : 0);
 }
 
 // ---- Time ----
@@ -161,8 +161,8 @@ void attackPlayer(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  const auto unpaid = [&] { return secondsSince(ladder.club, state, "paidAt"); };
-  while (unpaid() >= untilPayment) {
+  const auto unpaidSeconds = [&] { return secondsSince(ladder.club, state, "paidAt"); };
+  while (unpaidSeconds() >= untilPayment) {
     state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);
     state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
@@ -172,7 +172,7 @@ void payUntilNow(const LadderState& ladder) {
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
     // After a long absence, the player returns at the start of a season
-    if (unpaid() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
+    if (unpaidSeconds() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
   }
 }
 
@@ -188,13 +188,13 @@ double seasonLeft(const LadderState& ladder) {
 // some are ranked below him.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
-  const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
+  const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
   const auto add = [&](int rank) {
     const Value pid = ladder.order[rank - 1];
     rivals.set(pid, Value::joined(managerRow(pid), {{"rank", rank}}));
   };
-  for (int rank = own - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
-  for (int rank = own + 1; rivals.size() < rivalsShown; ++rank) add(rank);
+  for (int rank = ownRank - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
+  for (int rank = ownRank + 1; rivals.size() < rivalsShown; ++rank) add(rank);
   saveOfferedRivals(ladder.state, rivals);
   return rivals;
 }
@@ -219,21 +219,21 @@ Value claim(const LadderState& ladder) {
 // ---- Matches ----
 
 Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMatch& played) {
-  const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
-  const bool climbs = played.isWon() && his < before;
-  if (climbs) swapRanks(ladder.order, before, his);
+  const int oldRank = rankOf(ladder.order, ladder.ownPid()), rivalRank = rankOf(ladder.order, rival);
+  const bool hasClimbed = played.isWon() && rivalRank < oldRank;
+  if (hasClimbed) swapRanks(ladder.order, oldRank, rivalRank);
   ladder.state.set("restUntil", ladder.club.now() + rest);
-  note(ladder, ladder.club.now(), rival, played, climbs ? before - his : 0);
-  return {{"rankchg", climbs}};
+  note(ladder, ladder.club.now(), rival, played, hasClimbed ? oldRank - rivalRank : 0);
+  return {{"rankchg", hasClimbed}};
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedRival(ladder.state, rival);
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
-  const Value done = today(ladder.club), answer = Value::record();
-  if (done["ladder"].num() >= matchesPerDay)
+  const Value dayRecord = today(ladder.club), answer = Value::record();
+  if (dayRecord["ladder"].num() >= matchesPerDay)
     answer.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));
-  done.add("ladder", 1);
+  dayRecord.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrassAndWeather(ladder.club, "Ladder", match);
   answer.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
@@ -250,14 +250,14 @@ Value skipRest(const LadderState& ladder) {
 }
 
 Value recordsOf(const LadderState& ladder) {
-  const Value all = Value::list();
+  const Value rows = Value::list();
   for (const Value& record : ladder.records.items()) {
     const Value line = record.clone();
     line.take("match");
-    all.push(line);
+    rows.push(line);
     record.set("new", 0);
   }
-  return all;
+  return rows;
 }
 
 Value videoOf(const LadderState& ladder, const Value& vid) {
@@ -269,24 +269,25 @@ Value videoOf(const LadderState& ladder, const Value& vid) {
 
 // ---- Rankings ----
 
-Value boardOf(const LadderState& ladder, const Value& all) {
+Value boardOf(const LadderState& ladder, const Value& rows) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
-  for (const Value& one : all.items()) {
-    const bool isMe = one["pid"] == ladder.ownPid();
-    const Value line = Value::joined(isMe ? managerRow(ladder.club) : managerRow(one["pid"]),
-                                     {{"rank", ++rank}, {"seasonScore", one["score"]}});
+  for (const Value& row : rows.items()) {
+    const bool isMe = row["pid"] == ladder.ownPid();
+    const Value line = Value::joined(isMe ? managerRow(ladder.club) : managerRow(row["pid"]),
+                                     {{"rank", ++rank}, {"seasonScore", row["score"]}});
     line.take("pid");
-    board["rank"].set(one["pid"], line);
+    board["rank"].set(row["pid"], line);
     if (isMe) board.set("self", line);
   }
   return board;
 }
 
 Value boardNow(const LadderState& ladder) {
-  const Value all = Value::list();
-  for (const Value& pid : ladder.order.items()) all.push({{"pid", pid}, {"score", ladder.scores[pid].num()}});
-  return boardOf(ladder, all);
+  const Value rows = Value::list();
+  for (const Value& pid : ladder.order.items())
+    rows.push({{"pid", pid}, {"score", ladder.scores[pid].num()}});
+  return boardOf(ladder, rows);
 }
 
 Value boardOfSeason(const LadderState& ladder) {

@@ -20,10 +20,10 @@ constexpr ShopItem offers[] = {
     {"equipPiece", 4207, 2, 150}, {"item", 10, 1, 100},  {"item", 3003, 1, 900},
     {"equipPiece", 3507, 2, 90}};
 
-Value goodsOf(double drawn) {
+Value goodsOf(double turn) {
   const Value goods = Value::list();
   for (size_t slot = 0; slot < slots; ++slot) {
-    const size_t number = static_cast<size_t>(drawn) * slots + slot;
+    const size_t number = static_cast<size_t>(turn) * slots + slot;
     const ShopItem& offer = offers[number % std::size(offers)];
     goods.push({{"slot", slot + 1},
                 {"cate", offer.cate},
@@ -37,10 +37,10 @@ Value goodsOf(double drawn) {
 }
 
 Value shopOf(const TrialClub& club) {
-  const Value done = today(club);
-  if (!done.has("ladderShop"))
-    done.set("ladderShop", {{"goods", goodsOf(done["day"].num())}, {"renewed", 0}});
-  return done["ladderShop"];
+  const Value dayRecord = today(club);
+  if (!dayRecord.has("ladderShop"))
+    dayRecord.set("ladderShop", {{"goods", goodsOf(dayRecord["day"].num())}, {"renewed", 0}});
+  return dayRecord["ladderShop"];
 }
 
 Value whatIsThere(const Value& shop) {
@@ -54,22 +54,22 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   if (offer["buy"].isTrue()) throw Refused{"This has already been sold."};
   const int count = requireCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
-  const Value sold = sell(club, {.currency = "lp",
+  const Value sale = sell(club, {.currency = "lp",
                                  .price = offer["price"].num() * count / (offer["discount"].num() + 1),
                                  .contents = Value::record({{offer["cate"], Value::list({goods})}}),
                                  .count = count});
   offer.set("buy", 1);
-  sold.set("goods", shop["goods"]);
-  return sold;
+  sale.set("goods", shop["goods"]);
+  return sale;
 }
 
 Value renew(const TrialClub& club) {
   const Value shop = shopOf(club);
-  const double renewed = shop["renewed"].num() + 1;
-  if (renewed > renewalsPerDay) throw Refused{"You have no refreshes left today."};
+  const double renewalCount = shop["renewed"].num() + 1;
+  if (renewalCount > renewalsPerDay) throw Refused{"You have no refreshes left today."};
   const Value cost = club.pay("d", renewalPrice);
-  shop.set("renewed", renewed);
-  shop.set("goods", goodsOf(today(club)["day"].num() + renewed));
+  shop.set("renewed", renewalCount);
+  shop.set("goods", goodsOf(today(club)["day"].num() + renewalCount));
   return Value::joined(whatIsThere(shop), {{"cost", cost}});
 }
 

@@ -43,9 +43,9 @@ Value enter(const TrialClub& club) {
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
   league.set("fee", 0);
-  const Value next = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
+  const Value nextRound = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
   return {{"base", baseOf(club)},
-          {"scheduleContent", fixtureOf(next, clubIdOf(club))},
+          {"scheduleContent", fixtureOf(nextRound, clubIdOf(club))},
           {"scores", {{"scores", standingsOf(club, league)}}},
           {"sponserMoney", fee}};
 }
@@ -69,9 +69,9 @@ Value beginNext(const TrialClub& club) {
             change = index < climb                    ? 1
                      : index >= league::clubs - climb ? -1
                                                       : 0;
-  const Value before = {{"diff", level}};
-  for (const char* field : {"score", "pwin", "goal", "pos"}) before.set(field, standing[field]);
-  league.set("before", before);
+  const Value oldStanding = {{"diff", level}};
+  for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
+  league.set("before", oldStanding);
   beginSeason(club, league, std::clamp(level + change, 1, league::topLevel));
   club.player.set("leagueDiff", league["level"]);
   return {};
@@ -79,14 +79,14 @@ Value beginNext(const TrialClub& club) {
 
 Value ranksOf(const TrialClub& club) {
   const Value list = managers(), me = managerRow(club);
-  const auto better = std::ranges::count_if(
-      list.elements(), [&](const Value& one) { return one["power"].num() > me["power"].num(); });
-  list.insert(static_cast<size_t>(better), me);
+  const auto strongerCount = std::ranges::count_if(
+      list.elements(), [&](const Value& manager) { return manager["power"].num() > me["power"].num(); });
+  list.insert(static_cast<size_t>(strongerCount), me);
   for (size_t index = 0; index < list.size(); ++index) {
     list[index].set("id", list[index]["pid"]);
     list[index].set("pos", index);
   }
-  return {{"pos", better}, {"rankLeague", list}};
+  return {{"pos", strongerCount}, {"rankLeague", list}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -119,12 +119,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 Value leagueRecordOf(const TrialClub& club, const Value& pid) {
-  const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
-  for (const Value& one : all.items()) {
-    if (one["pid"] != pid) continue;
-    const int index = one["pos"].toint();
+  const Value ranks = ranksOf(club)["rankLeague"], league = club.modeState("league");
+  for (const Value& row : ranks.items()) {
+    if (row["pid"] != pid) continue;
+    const int index = row["pos"].toint();
     if (!isOwnClub(club, pid))  // other managers play in other leagues
-      return {{"diff", leagueLevelFor(one["power"].num())},
+      return {{"diff", leagueLevelFor(row["power"].num())},
               {"pos", index % league::clubs + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)

@@ -40,24 +40,24 @@ Value doneToday(const TrialClub& club) {
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void takeMatch(const TrialClub& club, const Value& league) {
-  const Value done = doneToday(club);
+  const Value counts = doneToday(club);
   if (league["free"].num() > 0) {
     if (league["free"].num() == league::maxFreeMatches)
       league.set("next", club.now() + league::freeMatchInterval);
     league.add("free", -1);
-  } else if (done["vip"].num() < vipMatches(club)) {
-    done.add("vip", 1);
+  } else if (counts["vip"].num() < vipMatches(club)) {
+    counts.add("vip", 1);
   } else {
     throw Refused{"You have no matches left today."};
   }
 }
 
 Value buyMatch(const TrialClub& club) {
-  const Value league = leagueStateOf(club), done = doneToday(club);
-  const auto bought = static_cast<size_t>(done["bought"].toint());
+  const Value league = leagueStateOf(club), counts = doneToday(club);
+  const auto boughtCount = static_cast<size_t>(counts["bought"].toint());
   if (purchasableMatchesLeft(club) <= 0) throw Refused{"You can't buy any more matches today."};
-  const Value cost = club.pay("d", prices[bought]);
-  done.set("bought", bought + 1);
+  const Value cost = club.pay("d", prices[boughtCount]);
+  counts.set("bought", boughtCount + 1);
   league.add("free", 1);
   return {{"base", leagueMatchLimits(club)}, {"cost", {{"num", cost["num"]}}}};
 }
@@ -111,7 +111,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, clubIdOf(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int before = leaguePosition(club, league), times = leagueIncomeMultiplier(club);
+  const int oldPosition = leaguePosition(club, league), times = leagueIncomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
   playOtherMatches(club, round, number.toint());
@@ -119,7 +119,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value settlement = {{"winGoals", played.goalsFor() - played.goalsAgainst()},
                             {"currScheduleIndex", number},
                             {"score", round},
-                            {"leaguePreRanking", before}};
+                            {"leaguePreRanking", oldPosition}};
   if (isHome) {
     const Value detail = homeDetail(buildings);
     settlement.set("buildsLvl", buildings);
@@ -166,20 +166,20 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 double purchasableMatchesLeft(const TrialClub& club) {
-  const double most = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
-  return std::max(0.0, most - today(club)["league"]["bought"].num());
+  const double purchaseLimit = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
+  return std::max(0.0, purchaseLimit - today(club)["league"]["bought"].num());
 }
 
 Value leagueMatchLimits(const TrialClub& club) {
-  const Value league = leagueStateOf(club), done = today(club)["league"], price = Value::list();
-  for (const int one : prices) price.push(one);
-  const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
-  const bool waits = free < league::maxFreeMatches;
-  return {{"free", free},
-          {"r_t", waits ? league["next"].num() - club.now() : 0},
+  const Value league = leagueStateOf(club), counts = today(club)["league"], price = Value::list();
+  for (const int diamonds : prices) price.push(diamonds);
+  const double freeMatches = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
+  const bool isWaiting = freeMatches < league::maxFreeMatches;
+  return {{"free", freeMatches},
+          {"r_t", isWaiting ? league["next"].num() - club.now() : 0},
           {"extraMaxCount", vipMatches(club)},
-          {"extraCnt", done["vip"].num()},
-          {"buy", done["bought"].num()},
+          {"extraCnt", counts["vip"].num()},
+          {"buy", counts["bought"].num()},
           {"l_buy", purchasableMatchesLeft(club)},
           {"diamond", price}};
 }

@@ -29,14 +29,14 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != ConditionsNotMet) return;
   bool isFinished = true;
-  for (const auto& [kind, wanted] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
-    for (const Value& id : wanted.items()) {
-      const Value met = letter["cond"][kind];
-      if (met.has(id)) continue;
+  for (const auto& [kind, ids] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
+    for (const Value& id : ids.items()) {
+      const Value metConditions = letter["cond"][kind];
+      if (metConditions.has(id)) continue;
       if (!isMet(club, players, kind.view(), id))
         isFinished = false;
-      else if (met.isRecord())
-        met.set(id, 1);
+      else if (metConditions.isRecord())
+        metConditions.set(id, 1);
       else
         letter["cond"].set(kind, Value::record({{id, 1}}));
     }
@@ -48,8 +48,9 @@ void judge(const TrialClub& club, const Value& players, const Value& letter) {
 Value lettersOf(const TrialClub& club) {
   const Value list = club.player["letter"]["list"];
   for (const auto& [id, row] : tables()["Letter"].entries()) {
-    const bool has = std::ranges::any_of(list.elements(), [&](const Value& one) { return one["ID"] == id; });
-    if (!has && cleared(club, row["openCondition"]["quest"]))
+    const bool hasLetter =
+        std::ranges::any_of(list.elements(), [&](const Value& letter) { return letter["ID"] == id; });
+    if (!hasLetter && cleared(club, row["openCondition"]["quest"]))
       list.push({{"ID", id}, {"state", ConditionsNotMet}, {"read", 0}, {"cond", Value::record()}});
   }
   const Value players = club.players();
@@ -70,20 +71,20 @@ Value replyTo(const TrialClub& club, const Value& letter) {
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};
 }
 
-Value counts(const TrialClub& club, const Value& seen) {
+Value counts(const TrialClub& club, const Value& seenCount) {
   const Value list = lettersOf(club);
-  int unread = 0, finished = 0, either = 0;
+  int unreadCount = 0, finishedCount = 0, waitingCount = 0;
   for (const Value& letter : list.items()) {
     const bool isUnread = !letter["read"].isTrue(), isFinished = letter["state"].num() == ConditionsMet;
-    unread += isUnread;
-    finished += isFinished;
-    either += isUnread || isFinished;
+    unreadCount += isUnread;
+    finishedCount += isFinished;
+    waitingCount += isUnread || isFinished;
   }
-  return {{"letter", either},
-          {"letterUnread", unread},
-          {"letterFinish", finished},
-          {"letterUnReceive", finished},
-          {"letterOpen", static_cast<double>(list.size()) > seen.num() ? 1 : 0}};
+  return {{"letter", waitingCount},
+          {"letterUnread", unreadCount},
+          {"letterFinish", finishedCount},
+          {"letterUnReceive", finishedCount},
+          {"letterOpen", static_cast<double>(list.size()) > seenCount.num() ? 1 : 0}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -77,10 +77,11 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> all, const Value& index,
-                                           int first) {
-  const double last = first + static_cast<double>(all.size()) - 1;
-  return all[static_cast<size_t>(requireInteger(index, first, last, "This line-up doesn't exist.") - first)];
+const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
+                                           const Value& index, int first) {
+  const double last = first + static_cast<double>(lockBits.size()) - 1;
+  return lockBits[static_cast<size_t>(requireInteger(index, first, last, "This line-up doesn't exist.") -
+                                      first)];
 }
 
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks) {
@@ -91,11 +92,11 @@ Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockTy
       if (pcid != 0 && !standing.insert(club.ownCard(pcid)["pcid"].text()).second)
         throw Refused{"A player can't play in two positions."};
   for (const Value& card : club.player["cards"].items()) {
-    const auto before = static_cast<uint64_t>(card["lock"].num());
-    uint64_t lock = before & ~(marks.starter | marks.bench);
+    const auto oldLock = static_cast<uint64_t>(card["lock"].num());
+    uint64_t lock = oldLock & ~(marks.starter | marks.bench);
     if (has(lineUp["init"], card["pcid"])) lock |= marks.starter;
     if (has(lineUp["rep"], card["pcid"])) lock |= marks.bench;
-    if (lock == before) continue;
+    if (lock == oldLock) continue;
     card.set("lock", lock);
     changed.set(card["pcid"].text(), lock);
   }

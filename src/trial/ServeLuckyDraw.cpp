@@ -63,23 +63,23 @@ REGISTER(ServerActivity,
          {drawKind, "Lucky Draw", "Enter the draw and try your luck.", drawRecord, 5, 3, sendUncollected});
 
 Value drawResult(const TrialClub& club) {
-  const Value draw = drawOf(club), own = prizes(), winners = Value::record();
+  const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();
   if (untilHeld(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
-  for (const Value& prize : own.items()) prize.set("status", RewardStatus::NotEarned);
-  const int won = prizeOf(club);
-  if (won > 0)
-    own[static_cast<size_t>(won) - 1].set(
+  for (const Value& prize : ownPrizes.items()) prize.set("status", RewardStatus::NotEarned);
+  const int wonPrize = prizeOf(club);
+  if (wonPrize > 0)
+    ownPrizes[static_cast<size_t>(wonPrize) - 1].set(
         "status", draw["paid"].isTrue() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize < participationPrize; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {
-      const Value one =
-          each == 0 && prize == won ? managerRow(club) : managerRow(managerPid(7 * prize + each));
-      lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
+      const Value winner =
+          each == 0 && prize == wonPrize ? managerRow(club) : managerRow(managerPid(7 * prize + each));
+      lucky.push({{"serverName", winner["serverName"].text() + " "}, {"name", winner["name"]}});
     }
     winners.set("10" + std::to_string(prize), lucky);
   }
-  return {{"draw", winners}, {"list", Value::record({{"1", {{"list", own}}}})}};
+  return {{"draw", winners}, {"list", Value::record({{"1", {{"list", ownPrizes}}}})}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -19,14 +19,14 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
 }
 
 bool isOver(const Value& mail, double now) {
-  const bool waits = mail.has("contents") && !mail["read"].isTrue();
-  return !waits && mail["overtime"].num() <= now;
+  const bool isWaiting = mail.has("contents") && !mail["read"].isTrue();
+  return !isWaiting && mail["overtime"].num() <= now;
 }
 
 void add(const Value& inbox, const Value& mail, double now) {
   double last = 0;
-  for (const Value& other : inbox.items()) last = std::max(last, other["mid"].num());
-  std::erase_if(inbox.mutableElements(), [now](const Value& other) { return isOver(other, now); });
+  for (const Value& oldMail : inbox.items()) last = std::max(last, oldMail["mid"].num());
+  std::erase_if(inbox.mutableElements(), [now](const Value& oldMail) { return isOver(oldMail, now); });
   mail.set("mid", last + 1);
   mail.set("starttime", now);
   mail.set("overtime", now + life);

@@ -12,12 +12,12 @@ namespace club {
 namespace {
 
 Value times(int count, const Value& contents) {
-  const Value all = contents.clone();
-  for (const auto& [kind, what] : contents.entries()) {
-    if (!what.isList()) all.set(kind, what.num() * count);
-    for (const Value& one : all[kind].items()) one.set("num", one["num"].num() * count);
+  const Value total = contents.clone();
+  for (const auto& [kind, value] : contents.entries()) {
+    if (!value.isList()) total.set(kind, value.num() * count);
+    for (const Value& item : total[kind].items()) item.set("num", item["num"].num() * count);
   }
-  return all;
+  return total;
 }
 
 // ---- The mall ----
@@ -32,30 +32,30 @@ Value boughtOf(const TrialClub& club, const std::string& id) {
 Value itemList(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [id, row] : tables()["Mall"].entries()) {
-    const Value bought = boughtOf(club, id.text());
-    list.set(id, {{"cnt", bought["cnt"]}, {"isFirst", bought["cnt"].num() == 0}});
+    const Value purchases = boughtOf(club, id.text());
+    list.set(id, {{"cnt", purchases["cnt"]}, {"isFirst", purchases["cnt"].num() == 0}});
   }
   return list;
 }
 
-double priceOf(const Value& row, int bought, int count) {
+double priceOf(const Value& row, int boughtCount, int count) {
   double sum = 0;
-  for (int i = bought; i < bought + count; ++i) sum += priceAfterPurchases(i, row["price"]);
+  for (int i = boughtCount; i < boughtCount + count; ++i) sum += priceAfterPurchases(i, row["price"]);
   return sum;
 }
 
 Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
   if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
-  const Value contents = row["contents"].clone(), bought = boughtOf(club, id.text());
+  const Value contents = row["contents"].clone(), purchases = boughtOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
-  const Value sold = sell(club, {.currency = "d",
-                                 .price = priceOf(row, bought["cnt"].toint(), count),
+  const Value sale = sell(club, {.currency = "d",
+                                 .price = priceOf(row, purchases["cnt"].toint(), count),
                                  .contents = times(count, contents),
                                  .count = count,
-                                 .record = bought,
+                                 .record = purchases,
                                  .limit = row["timesLimit"].toint()});
-  return {{"cost", sold["cost"]}, {"gift", sold["contents"]}, {"cnt", sold["cnt"]}};
+  return {{"cost", sale["cost"]}, {"gift", sale["contents"]}, {"cnt", sale["cnt"]}};
 }
 
 void serveMall(const TrialClub& club, GameServer& server) {
@@ -83,7 +83,7 @@ constexpr Box boxes[] = {
 Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; }
 
 void serveHonours(const TrialClub& club, GameServer& server) {
-  const Value bought = club.modeState("honourStore");
+  const Value purchases = club.modeState("honourStore");
   const auto enter = [club] {
     if (club.info["vip"]["lvl"].num() < honourStoreVipLevel) throw Refused{"This store unlocks at VIP 14."};
   };
@@ -99,7 +99,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
                  {"currencyType", box.currency},
                  {"limitType", box.limit > 0 ? LimitType::ForeverLimit : LimitType::NoLimit},
                  {"limitAmount", box.limit},
-                 {"buyCount", bought[box.item].num()},
+                 {"buyCount", purchases[box.item].num()},
                  {"plate", box.plate}});
     return {{"score", list}};
   });
@@ -108,9 +108,9 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
     const int count = requireCount(body["num"]);
     if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
-    const double sold = bought[box->item].num() + count;
-    if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy any more of these."};
-    bought.set(box->item, sold);
+    const double soldCount = purchases[box->item].num() + count;
+    if (box->limit > 0 && soldCount > box->limit) throw Refused{"You can't buy any more of these."};
+    purchases.set(box->item, soldCount);
     const Value cost =
         Value::list({club.pay("h", box->honour * count), club.pay(box->currency, box->price * count)});
     return {{"cost", cost}, {"gift", club.give(times(count, contentsOf(*box)))}};

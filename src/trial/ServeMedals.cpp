@@ -39,9 +39,9 @@ Value skillFor(const Value& row, int number) {
 Value medalsOf(const Value& card) { return card.ensureListAt("medals"); }
 
 Value takeFrom(const Value& card, const char* field, const Value& value) {
-  const Value worn = medalsOf(card);
-  for (size_t index = 0; index < worn.size(); ++index)
-    if (worn[index][field].text() == value.text()) return worn.take(index);
+  const Value medals = medalsOf(card);
+  for (size_t index = 0; index < medals.size(); ++index)
+    if (medals[index][field].text() == value.text()) return medals.take(index);
   return {};
 }
 
@@ -62,10 +62,11 @@ int fittingCount(const TrialClub& club) {
   for (const Value& card : club.player["cards"].items()) {
     if (!isFullyDeveloped(card) || std::ssize(card["medals"].elements()) >= mostOn(card)) continue;
     const bool isKeeper = tables()["Card"][card["cid"]]["position"][0] == "GK";
-    std::set<int> free;
-    for (int place = 1; place <= placesPerCard; ++place) free.insert(place + (isKeeper ? placesPerCard : 0));
-    for (const Value& worn : card["medals"].items()) free.erase(worn["position"].toint());
-    places.merge(free);
+    std::set<int> freePlaces;
+    for (int place = 1; place <= placesPerCard; ++place)
+      freePlaces.insert(place + (isKeeper ? placesPerCard : 0));
+    for (const Value& medal : card["medals"].items()) freePlaces.erase(medal["position"].toint());
+    places.merge(freePlaces);
   }
   int count = 0;
   if (!places.empty())
@@ -78,14 +79,14 @@ Value equip(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
   if (rowOf(medal)["medalType"].text() != body["position"].text())
     throw Refused{"This badge doesn't fit this slot."};
-  const Value before = takeFrom(card, "position", body["position"]);
+  const Value oldMedal = takeFrom(card, "position", body["position"]);
   if (std::ssize(medalsOf(card).elements()) >= mostOn(card))
     throw Refused{"This player can't wear any more badges."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
   updateSkillLevels(card);
-  if (before.isRecord()) putBack(club, before);
-  return {{"card", card}, {"medal", before}};
+  if (oldMedal.isRecord()) putBack(club, oldMedal);
+  return {{"card", card}, {"medal", oldMedal}};
 }
 
 Value unload(const TrialClub& club, const Value& body) {
@@ -175,9 +176,9 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   allow(found.medal, "3");
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
-  int next = club.modeState("medals").add("tries", 1).toint();
-  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;
-  found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
+  int skillNumber = club.modeState("medals").add("tries", 1).toint();
+  while (found.medal["bless"].has(nameOf("MedalSkill", skillNumber))) ++skillNumber;
+  found.medal.set("bless", Value::record({{nameOf("MedalSkill", skillNumber), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});
 }
 
@@ -194,9 +195,9 @@ Value split(const TrialClub& club, const Value& pmids) {
 // thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
-  const double least = row["additionalAttributeTopLimit"].num(),
-               most = row["additionalAttributeDownLimit"].num();
-  return std::round(least + (most - least) * (7 * number % (steps + 1)) / steps) / 1000;
+  const double min = row["additionalAttributeTopLimit"].num(),
+               max = row["additionalAttributeDownLimit"].num();
+  return std::round(min + (max - min) * (7 * number % (steps + 1)) / steps) / 1000;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -219,8 +220,8 @@ void recalculateMedal(const Value& medal) {
               blessing = Value::record();
   const int number = medal["pmid"].toint();
   const auto nameIn = [&](const char* part) -> Value {
-    const auto known = medal[part].entriesView();
-    return known.empty() ? Value() : known.front().key;
+    const auto entries = medal[part].entriesView();
+    return entries.empty() ? Value() : entries.front().key;
   };
   const double extraBefore = medal["extraAttribute"][nameIn("extraAttribute")].num();
   for (const auto& [attribute, points] : row["medalBaseType"].entries()) {
@@ -228,12 +229,12 @@ void recalculateMedal(const Value& medal) {
     if (const double now = extraOf(row, number); now > 0) extra.set(attribute, std::max(now, extraBefore));
   }
   if (const Value levels = row["additionalSkillLevelUp"]; levels.num() > 0) {
-    const Value known = nameIn("skill");
-    skill.set(!known.isAbsent() && suits(known, row) ? known : skillFor(row, number), levels);
+    const Value oldSkill = nameIn("skill");
+    skill.set(!oldSkill.isAbsent() && suits(oldSkill, row) ? oldSkill : skillFor(row, number), levels);
   }
   if (const Value level = row["blessSkillLevel"]; level.num() > 0) {
-    const Value known = nameIn("bless");
-    blessing.set(known.isAbsent() ? nameOf("MedalSkill", number) : known, level);
+    const Value oldSkill = nameIn("bless");
+    blessing.set(oldSkill.isAbsent() ? nameOf("MedalSkill", number) : oldSkill, level);
   }
   medal.set("baseAttribute", base);
   medal.set("extraAttribute", extra);

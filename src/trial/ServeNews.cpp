@@ -37,22 +37,22 @@ SERVE([](const TrialClub&, GameServer& server) {
 }  // namespace
 
 Value banners(const TrialClub& club) {
-  const Value all = Value::list({{{"type", "Draw"},
-                                  {"id", 1},
-                                  {"bannerJump", "Gacha"},
-                                  {"jumpPosition", draw},
-                                  {"bannerTip", "New Faces"}}});
+  const Value rows = Value::list({{{"type", "Draw"},
+                                   {"id", 1},
+                                   {"bannerJump", "Gacha"},
+                                   {"jumpPosition", draw},
+                                   {"bannerTip", "New Faces"}}});
   for (const ServerActivity& activity : registered<ServerActivity>()) {
     const bool isPraised = std::ranges::count(praised, std::string_view(activity.kind)) > 0,
                hasOwnDialog = activity.kind == powerTarget;
     if ((!isPraised && !hasOwnDialog) || !isActive(club, activity.kind) || activity.record(club).isAbsent())
       continue;
-    all.push({{"type", activity.kind},
-              {"id", 1},
-              {"bannerJump", hasOwnDialog ? activity.kind : "Activity"},
-              {"bannerTip", activity.name}});
+    rows.push({{"type", activity.kind},
+               {"id", 1},
+               {"bannerJump", hasOwnDialog ? activity.kind : "Activity"},
+               {"bannerTip", activity.name}});
   }
-  return all;
+  return rows;
 }
 
 }  // namespace club

@@ -137,19 +137,20 @@ Value giftBoxList(const TrialClub& club) {
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};
-  const double most = row["timesLimit"].num();
+  const double limit = row["timesLimit"].num();
   if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
-  if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy any more of these."};
+  if (boughtOf(club, id)["cnt"].num() >= limit && limit > 0)
+    throw Refused{"You can't buy any more of these."};
 }
 
 Value deliverBox(const TrialClub& club, const Value& id, double price) {
   const Value row = tables()["PayItem"][id.text()];
-  const Value sold = sell(
+  const Value sale = sell(
       club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty()) setsOf(club).set(kits, 1);
   if (row["picIndex"] == supremePicture) startMonthCard(club, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
-  return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};
+  return {{"bkd", club.info["bkd"]}, {"contents", sale["contents"]}, {"vip", club.info["vip"].clone()}};
 }
 
 // ---- Orders ----
@@ -231,15 +232,15 @@ SERVE(servePayments, serveVip);
 }  // namespace
 
 PaymentTotal totalPaid(const TrialClub& club) {
-  PaymentTotal all;
+  PaymentTotal total;
   for (const auto& [id, order] : club.modeState("orders").entries()) {
     if (!order.has("arrived")) continue;
     const Product* const found = std::ranges::find(products, order["product"].text(), &Product::id);
     const bool isBox = found == std::end(products);
-    all.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : found->fee;
-    all.diamonds += order["arrived"]["totalDiamond"].num();
+    total.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : found->fee;
+    total.diamonds += order["arrived"]["totalDiamond"].num();
   }
-  return all;
+  return total;
 }
 
 }  // namespace club

@@ -20,19 +20,19 @@ constexpr size_t challengesWhileAway = 3;
 
 // ---- Seasons ----
 
-void payForRank(const PeakState& at, int rank) {
+void payForRank(const PeakState& peakState, int rank) {
   for (const Value& row : tables()["PeakRankReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
-      return sendMail(at.club, "The Season Is Over",
+      return sendMail(peakState.club, "The Season Is Over",
                       "You finished this season of the Final Duel as No. " + std::to_string(rank) + ".",
                       row["contents"]);
 }
 
-void endSeason(const PeakState& at) {
-  const Value state = at.state, final = Value::list();
-  if (at.isRanked()) payForRank(at, at.rank());
+void endSeason(const PeakState& peakState) {
+  const Value state = peakState.state, final = Value::list();
+  if (peakState.isRanked()) payForRank(peakState, peakState.rank());
   for (const Value& pid : state["ranking"].items())
-    if (at.isRanked() || pid != at.club.info["_id"])
+    if (peakState.isRanked() || pid != peakState.club.info["_id"])
       final.push({{"pid", pid}, {"peakCount", state["scores"][pid].num()}});
   state["seasons"].push({{"id", state.add("season", 1)}, {"ranking", final}});
   if (state["seasons"].size() > seasonsKept) state["seasons"].take(0);
@@ -43,95 +43,96 @@ void endSeason(const PeakState& at) {
 
 // ---- Every hour ----
 
-void beginDay(const PeakState& at, double day) {
-  const Value state = at.state;
+void beginDay(const PeakState& peakState, double day) {
+  const Value state = peakState.state;
   if (state["day"] == day) return;
   state.set("dayScoreBefore", state["day"] == day - 1 ? state["dayScore"].num() : 0);
   state.set("dayScore", 0);
   state.set("day", day);
 }
 
-void payHour(const PeakState& at) {
+void payHour(const PeakState& peakState) {
   int rank = 0;
-  for (const Value& pid : at.state["ranking"].items()) {
-    const double points = at.pointsForRank(++rank);
-    if (pid != at.club.info["_id"])
-      at.state["scores"].add(pid, points);
-    else if (at.isRanked())
-      at.earnPoints(points);
+  for (const Value& pid : peakState.state["ranking"].items()) {
+    const double points = peakState.pointsForRank(++rank);
+    if (pid != peakState.club.info["_id"])
+      peakState.state["scores"].add(pid, points);
+    else if (peakState.isRanked())
+      peakState.earnPoints(points);
   }
 }
 
-void skipSeasons(const PeakState& at) {
-  const double count = std::floor(secondsSince(at.club, at.state, "paidAt") / peakSeasonDuration);
+void skipSeasons(const PeakState& peakState) {
+  const double count =
+      std::floor(secondsSince(peakState.club, peakState.state, "paidAt") / peakSeasonDuration);
   if (count < 1) return;
-  at.state.add("season", count);
-  for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeasonDuration);
+  peakState.state.add("season", count);
+  for (const char* moment : {"paidAt", "began"}) peakState.state.add(moment, count * peakSeasonDuration);
 }
 
-void passTime(const PeakState& at) {
-  const Value state = at.state;
+void passTime(const PeakState& peakState) {
+  const Value state = peakState.state;
   if (!state.has("ranking")) return;
-  secondsSince(at.club, state, "began");
+  secondsSince(peakState.club, state, "began");
   size_t challenges = 0;
-  while (secondsSince(at.club, state, "paidAt") >= secondsPerHour) {
+  while (secondsSince(peakState.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
-    beginDay(at, localDayNumber(now));
-    payHour(at);
-    simulateNeighbourMatch(state["ranking"], at.club.info["_id"], hours);
-    if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)
-      simulateIncomingChallenge(at);
+    beginDay(peakState, localDayNumber(now));
+    payHour(peakState);
+    simulateNeighbourMatch(state["ranking"], peakState.club.info["_id"], hours);
+    if (hours % challengedEvery == 0 && peakState.isRanked() && challenges++ < challengesWhileAway)
+      simulateIncomingChallenge(peakState);
     if (now < state["began"].num() + peakSeasonDuration) continue;
-    endSeason(at);
-    skipSeasons(at);
+    endSeason(peakState);
+    skipSeasons(peakState);
   }
-  beginDay(at, dayNumber(at.club));
+  beginDay(peakState, dayNumber(peakState.club));
 }
 
 // ---- Rankings ----
 
-Value rowOf(const PeakState& at, const Value& pid) {
-  return pid == at.club.info["_id"] ? managerRow(at.club) : managerRow(pid);
+Value rowOf(const PeakState& peakState, const Value& pid) {
+  return pid == peakState.club.info["_id"] ? managerRow(peakState.club) : managerRow(pid);
 }
 
-Value ranksNow(const PeakState& at) {
+Value ranksNow(const PeakState& peakState) {
   const Value rows = Value::list(), board = {{"rankList", rows}};
   int rank = 0;
-  for (const Value& pid : at.state["ranking"].items()) {
-    const bool isPlayer = pid == at.club.info["_id"];
-    const Value row =
-        Value::joined(rowOf(at, pid), {{"rank", ++rank}, {"peakCount", at.state["scores"][pid].num()}});
-    if (isPlayer && !at.isRanked()) row.set("rank", 0);
+  for (const Value& pid : peakState.state["ranking"].items()) {
+    const bool isPlayer = pid == peakState.club.info["_id"];
+    const Value row = Value::joined(rowOf(peakState, pid),
+                                    {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
+    if (isPlayer && !peakState.isRanked()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
     if (row["rank"].num() > 0) rows.push(row);
   }
   return board;
 }
 
-Value ranksOfSeasons(const PeakState& at) {
-  const Value board = ranksNow(at), past = Value::record();
-  for (const Value& one : at.state["seasons"].items()) {
+Value ranksOfSeasons(const PeakState& peakState) {
+  const Value board = ranksNow(peakState), past = Value::record();
+  for (const Value& season : peakState.state["seasons"].items()) {
     const Value rows = Value::list();
-    for (const Value& manager : one["ranking"].items())
-      rows.push(Value::joined(rowOf(at, manager["pid"]),
+    for (const Value& manager : season["ranking"].items())
+      rows.push(Value::joined(rowOf(peakState, manager["pid"]),
                               {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
-    past.set(one["id"], rows);
+    past.set(season["id"], rows);
   }
   board.set("historyRankList", past);
   return board;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const PeakState at{club, server};
-  server.beforeEachReply([=] { passTime(at); });
+  const PeakState peakState{club, server};
+  server.beforeEachReply([=] { passTime(peakState); });
   server.on("peak/rank", [=](const Value&) {
-    at.joinRanking();
-    return ranksNow(at);
+    peakState.joinRanking();
+    return ranksNow(peakState);
   });
   server.on("peak/seasonRank", [=](const Value&) {
-    at.joinRanking();
-    return ranksOfSeasons(at);
+    peakState.joinRanking();
+    return ranksOfSeasons(peakState);
   });
 });
 

@@ -25,20 +25,20 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
-Value newOpponents(const PeakState& at) {
-  at.joinRanking();
-  const Value ranking = at.state["ranking"], offered = Value::record();
-  int skipped = at.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
+Value newOpponents(const PeakState& peakState) {
+  peakState.joinRanking();
+  const Value ranking = peakState.state["ranking"], opponents = Value::record();
+  int skipped = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
   for (const int distance : nearbyRanks) {
-    const int rank = at.rank() + distance;
+    const int rank = peakState.rank() + distance;
     if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipped-- > 0) continue;
     const Value pid = ranking[rank - 1];
-    offered.set(std::to_string(offered.size() + 1),
-                Value::joined(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
-    if (offered.size() == opponentsOffered) break;
+    opponents.set(std::to_string(opponents.size() + 1),
+                  Value::joined(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
+    if (opponents.size() == opponentsOffered) break;
   }
-  saveOfferedRivals(at.state, offered);
-  return {{"opponents", offered}};
+  saveOfferedRivals(peakState.state, opponents);
+  return {{"opponents", opponents}};
 }
 
 // ---- The record of a series ----
@@ -47,8 +47,8 @@ struct Goals {
   double goals = 0, penalties = 0;
 };
 
-Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) {
-  const Value side = {{"score", scored.goals}, {"penaltyScore", scored.penalties}, {"win", isWon}},
+Value sideIn(const DuelTeams& teams, int game, const Goals& goals, bool isWon) {
+  const Value side = {{"score", goals.goals}, {"penaltyScore", goals.penalties}, {"win", isWon}},
               team = teams.lineUpInGame(game);
   if (!team.isRecord()) return side;
   side.set("team", true);
@@ -65,114 +65,119 @@ Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int g
 }
 
 int wins(const Value& games, const char* side) {
-  int won = 0;
-  for (const auto& [number, game] : games.entries()) won += game[side]["win"].isTrue();
-  return won;
+  int wonCount = 0;
+  for (const auto& [number, game] : games.entries()) wonCount += game[side]["win"].isTrue();
+  return wonCount;
 }
 bool isDecided(const Value& games) {
   return games.size() == peak::teams || wins(games, "attacker") > 1 || wins(games, "defender") > 1;
 }
 
-void forgetVideos(const PeakState& at, const Value& games) {
+void forgetVideos(const PeakState& peakState, const Value& games) {
   for (const auto& [number, game] : games.entries())
-    if (game.has("vid")) at.state["videos"].take(game["vid"]);
+    if (game.has("vid")) peakState.state["videos"].take(game["vid"]);
 }
 
-void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
-  const Value past = at.state["past"];
-  past.insert(0, Value::joined(series, {{"isNewRecord", true},
-                                        {"result", isWon ? "victory" : "loss"},
-                                        {"preRank", before},
-                                        {"curRank", at.rank()},
-                                        {"time", time}}));
-  if (past.size() > seriesKept) forgetVideos(at, past.take(seriesKept)["match"]);
+void addToHistory(const PeakState& peakState, const Value& series, bool isWon, int oldRank, double time) {
+  const Value pastSeries = peakState.state["past"];
+  pastSeries.insert(0, Value::joined(series, {{"isNewRecord", true},
+                                              {"result", isWon ? "victory" : "loss"},
+                                              {"preRank", oldRank},
+                                              {"curRank", peakState.rank()},
+                                              {"time", time}}));
+  if (pastSeries.size() > seriesKept) forgetVideos(peakState, pastSeries.take(seriesKept)["match"]);
 }
 
 // ---- The player's challenges ----
 
-Value shownAs(const PeakState& at, const Value& series) {
+Value shownAs(const PeakState& peakState, const Value& series) {
   return {{"challengeId", series["challengeId"]},
           {"selfIsAttacker", true},
-          {"attacker", managerRow(at.club)},
+          {"attacker", managerRow(peakState.club)},
           {"defender", managerRow(series["pid"])},
           {"list", series["list"].clone()}};
 }
 
-Value begin(const PeakState& at, const Value& pid) {
-  requireOfferedRival(at.state, pid);
-  if (at.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
-  if (at.secondsUntilBreakEnds() > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
-  at.count("peakChallenges");
-  at.state.set("playsAgain", at.club.now() + PeakState::breakDuration);
-  const Value id = "c" + std::to_string(at.nextUniqueNumber()), series = at.state["series"];
+Value begin(const PeakState& peakState, const Value& pid) {
+  requireOfferedRival(peakState.state, pid);
+  if (peakState.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
+  if (peakState.secondsUntilBreakEnds() > 0)
+    throw Refused{"Your team needs a break. Wait, or skip the break."};
+  peakState.count("peakChallenges");
+  peakState.state.set("playsAgain", peakState.club.now() + PeakState::breakDuration);
+  const Value id = "c" + std::to_string(peakState.nextUniqueNumber()), series = peakState.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
-  if (series.size() > openSeriesKept) forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
+  if (series.size() > openSeriesKept)
+    forgetVideos(peakState, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
 }
 
 // After a win, the player takes the rank of a higher-ranked opponent. After a defeat, he drops one rank.
-void settle(const PeakState& at, const Value& series) {
-  const Value games = series["list"], ranking = at.state["ranking"];
+void settle(const PeakState& peakState, const Value& series) {
+  const Value games = series["list"], ranking = peakState.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;
-  const int before = at.rank(), rival = rankOf(ranking, series["pid"]);
-  const int after = isWon ? std::min(before, rival) : std::min(before + 1, static_cast<int>(ranking.size()));
-  swapRanks(ranking, before, after);
-  const int shownBefore = at.isRanked() ? before : 0;
-  at.state.set("isRanked", true);
-  if (isWon) at.earnPoints(at.pointsForRank(after));
-  at.count("peakGames", static_cast<double>(games.size()));
-  at.count("peakWins", wins(games, "attacker"));
-  const Value past = shownAs(at, series);
-  past.set("match", past.take("list"));
-  addToHistory(at, past, isWon, shownBefore, at.club.now());
-  at.state["series"].take(series["challengeId"]);
+  const int oldRank = peakState.rank(), rival = rankOf(ranking, series["pid"]);
+  const int newRank =
+      isWon ? std::min(oldRank, rival) : std::min(oldRank + 1, static_cast<int>(ranking.size()));
+  swapRanks(ranking, oldRank, newRank);
+  const int shownBefore = peakState.isRanked() ? oldRank : 0;
+  peakState.state.set("isRanked", true);
+  if (isWon) peakState.earnPoints(peakState.pointsForRank(newRank));
+  peakState.count("peakGames", static_cast<double>(games.size()));
+  peakState.count("peakWins", wins(games, "attacker"));
+  const Value record = shownAs(peakState, series);
+  record.set("match", record.take("list"));
+  addToHistory(peakState, record, isWon, shownBefore, peakState.club.now());
+  peakState.state["series"].take(series["challengeId"]);
 }
 
 // Settles a decided series immediately, because the player may close the client before it requests the
 // result.
-Value addGame(const PeakState& at, const Value& series, const Value& game) {
+Value addGame(const PeakState& peakState, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);
-  const Value shown = shownAs(at, series);
-  if (isDecided(games)) settle(at, series);
-  return shown;
+  const Value reply = shownAs(peakState, series);
+  if (isDecided(games)) settle(peakState, series);
+  return reply;
 }
 
-Value gameOf(const PeakState& at, const PlayedMatch& played, const DuelTeams& own, const DuelTeams& rival,
-             int number) {
+Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelTeams& ownTeams,
+             const DuelTeams& rival, int number) {
   const auto goalsOf = [&](const char* side) {
     const Value statistics = played.statistics[side];
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
   };
-  const Value vid = "v" + std::to_string(at.nextUniqueNumber());
-  at.state["videos"].set(vid, played.video());
-  return {{"attacker", sideIn(own, number, goalsOf("player"), played.isWon())},
+  const Value vid = "v" + std::to_string(peakState.nextUniqueNumber());
+  peakState.state["videos"].set(vid, played.video());
+  return {{"attacker", sideIn(ownTeams, number, goalsOf("player"), played.isWon())},
           {"defender", sideIn(rival, number, goalsOf("opponent"), !played.isWon())},
           {"vid", vid},
           {"version", played.request["version"]}};
 }
 
-Value play(const PeakState& at, const Value& body, bool isRush) {
-  const Value id = body["challengeId"], series = at.state["series"][id];
+Value play(const PeakState& peakState, const Value& body, bool isRush) {
+  const Value id = body["challengeId"], series = peakState.state["series"][id];
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelTeams own = duelTeamsOf(at.club), rival = duelTeamsOf(series["pid"]);
-  const Value team = own.lineUpInGame(number), reply = {{"needMatch", false}};
+  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rival = duelTeamsOf(series["pid"]);
+  const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
-    reply.set("sweepConsume", {{"item", Value::list({at.club.take("item", CommonConstants::SweepItemId)})}});
+    reply.set("sweepConsume",
+              {{"item", Value::list({peakState.club.take("item", CommonConstants::SweepItemId)})}});
   if (isRush || !team.isRecord()) {
-    reply.set(isRush ? "settlement" : "matchData", addGame(at, series, decidedByPower(own, rival, number)));
+    reply.set(isRush ? "settlement" : "matchData",
+              addGame(peakState, series, decidedByPower(ownTeams, rival, number)));
     return reply;
   }
   const Value match =
-      matchAgainst(at.club, rival.club, match::MatchType::PEAK, team, rival.lineUpInGame(number));
+      matchAgainst(peakState.club, rival.club, match::MatchType::PEAK, team, rival.lineUpInGame(number));
   match["baseInfo"].set("matchTime", shootOutAfterDraw);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
-  applyGrassAndWeather(at.club, kind.c_str(), match);
+  applyGrassAndWeather(peakState.club, kind.c_str(), match);
   reply.set("needMatch", true);
-  reply.set("matchData", beginMatch(at.club, at.server, match, [=](const PlayedMatch& played) {
-              return addGame(at, series, gameOf(at, played, own, rival, number));
+  reply.set("matchData", beginMatch(peakState.club, peakState.server, match, [=](const PlayedMatch& played) {
+              return addGame(peakState, series, gameOf(peakState, played, ownTeams, rival, number));
             }));
   return reply;
 }
@@ -180,63 +185,64 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
 // ---- Challenges by other managers ----
 
 DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
-  DuelTeams other = teams;
-  other.lineUps = Value::record();
+  DuelTeams result = teams;
+  result.lineUps = Value::record();
   for (int place = 1; place <= peak::teams; ++place)
-    other.lineUps.set(std::to_string(place), teams.lineUpInGame(order[static_cast<size_t>(place - 1)]));
-  return other;
+    result.lineUps.set(std::to_string(place), teams.lineUpInGame(order[static_cast<size_t>(place - 1)]));
+  return result;
 }
 
 // ---- History ----
 
-Value history(const PeakState& at) {
-  const Value shown = at.state["past"].clone();
-  for (const Value& one : shown.items()) one.set("timeDistance", at.club.now() - one["time"].num());
-  for (const Value& one : at.state["past"].items()) one.set("isNewRecord", false);
-  return {{"record", shown}};
+Value history(const PeakState& peakState) {
+  const Value pastSeries = peakState.state["past"].clone();
+  for (const Value& series : pastSeries.items())
+    series.set("timeDistance", peakState.club.now() - series["time"].num());
+  for (const Value& series : peakState.state["past"].items()) series.set("isNewRecord", false);
+  return {{"record", pastSeries}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const PeakState at{club, server};
-  server.on("peak/newOpponent", [=](const Value&) { return newOpponents(at); });
+  const PeakState peakState{club, server};
+  server.on("peak/newOpponent", [=](const Value&) { return newOpponents(peakState); });
   server.on("peak/canSweepChallenge", [](const Value&) -> Value { return {{"inSweepTime", true}}; });
-  server.on("peak/initChallenge", [=](const Value& body) { return begin(at, body["pid"]); });
-  server.on("peak/challenge", [=](const Value& body) { return play(at, body, false); });
-  server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
+  server.on("peak/initChallenge", [=](const Value& body) { return begin(peakState, body["pid"]); });
+  server.on("peak/challenge", [=](const Value& body) { return play(peakState, body, false); });
+  server.on("peak/sweepChallenge", [=](const Value& body) { return play(peakState, body, true); });
   // The series has already been settled
   server.on("peak/challengeOver", [](const Value&) { return Value::record(); });
-  server.on("peak/recordList", [=](const Value&) { return history(at); });
+  server.on("peak/recordList", [=](const Value&) { return history(peakState); });
   server.on("peak/viewVideo",
-            [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });
+            [=](const Value& body) { return replayOf(peakState.state["videos"][body["videoId"]]); });
 });
 
 }  // namespace
 
-Value unfinishedSeriesOf(const PeakState& at) {
-  const Value all = at.state["series"];
+Value unfinishedSeriesOf(const PeakState& peakState) {
+  const Value openSeries = peakState.state["series"];
   Value latest;
-  for (const auto& [id, series] : all.entries()) latest = series;
-  return latest.isRecord() ? shownAs(at, latest) : Value();
+  for (const auto& [id, series] : openSeries.entries()) latest = series;
+  return latest.isRecord() ? shownAs(peakState, latest) : Value();
 }
 
-void simulateIncomingChallenge(const PeakState& at) {
-  const Value ranking = at.state["ranking"];
-  const int before = at.rank();
-  const Value rival = ranking[before];
+void simulateIncomingChallenge(const PeakState& peakState) {
+  const Value ranking = peakState.state["ranking"];
+  const int oldRank = peakState.rank();
+  const Value rival = ranking[oldRank];
   if (rival.isAbsent()) return;
-  const DuelTeams own = duelTeamsOf(at.club), visible = duelTeamsOf(rival),
-                  attacker = reordered(visible, bestAttackOrder(own, visible));
+  const DuelTeams ownTeams = duelTeamsOf(peakState.club), visible = duelTeamsOf(rival),
+                  attacker = reordered(visible, bestAttackOrder(ownTeams, visible));
   const Value games = Value::record();
   for (int game = 1; !isDecided(games); ++game)
-    games.set(std::to_string(game), decidedByPower(attacker, own, game));
+    games.set(std::to_string(game), decidedByPower(attacker, ownTeams, game));
   const bool isLost = wins(games, "attacker") > 1;
-  if (isLost) swapRanks(ranking, before, before + 1);
-  addToHistory(at,
+  if (isLost) swapRanks(ranking, oldRank, oldRank + 1);
+  addToHistory(peakState,
                {{"selfIsAttacker", false},
                 {"attacker", managerRow(rival)},
-                {"defender", managerRow(at.club)},
+                {"defender", managerRow(peakState.club)},
                 {"match", games}},
-               !isLost, before, at.state["paidAt"].num());
+               !isLost, oldRank, peakState.state["paidAt"].num());
 }
 
 }  // namespace club

@@ -13,88 +13,93 @@ namespace {
 constexpr int offersShown = 8;
 constexpr double renews = 4 * secondsPerHour;
 
-Value refreshPrice(const PeakState& at) {
-  const Value row = tables().row("PeakStoreRefresh", today(at.club)["peakRefreshes"].num() + 1);
+Value refreshPrice(const PeakState& peakState) {
+  const Value row = tables().row("PeakStoreRefresh", today(peakState.club)["peakRefreshes"].num() + 1);
   return row.isRecord() ? row["storeRefresh"] : Value(-1);
 }
 
-void drawOffers(const PeakState& at) {
+void drawOffers(const PeakState& peakState) {
   std::vector<Value> ids;
   for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
   const Value offers = Value::list();
-  const auto first = static_cast<size_t>(at.nextUniqueNumber());
+  const auto first = static_cast<size_t>(peakState.nextUniqueNumber());
   for (size_t index = 0; index < offersShown; ++index)
     offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
-  at.state.set("offers", offers);
-  at.state.set("offersEnd", at.club.now() + renews);
+  peakState.state.set("offers", offers);
+  peakState.state.set("offersEnd", peakState.club.now() + renews);
 }
 
-int exchangesAllowed(const PeakState& at) { return at.rewardRowToday()["exchangeTimes"].toint(); }
-
-double untilOthers(const PeakState& at) { return secondsLeft(at.club, at.state, "offersEnd"); }
-
-Value shopOf(const PeakState& at) {
-  if (untilOthers(at) <= 0) drawOffers(at);
-  const Value done = today(at.club);
-  return {{"mysteryBox",
-           {{"d", {{"buyCount", done["boxes_d"].num()}}},
-            {"pp", {{"buyCount", done["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(at)}}}}},
-          {"normalItems", at.state["offers"].clone()},
-          {"nextAutoRefreshTime", untilOthers(at)},
-          {"refreshPrice", refreshPrice(at)},
-          {"refreshTimes", done["peakRefreshes"].num()},
-          {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
+int exchangesAllowed(const PeakState& peakState) {
+  return peakState.rewardRowToday()["exchangeTimes"].toint();
 }
 
-Value renewOffers(const PeakState& at) {
-  const Value price = refreshPrice(at);
+double untilOthers(const PeakState& peakState) {
+  return secondsLeft(peakState.club, peakState.state, "offersEnd");
+}
+
+Value shopOf(const PeakState& peakState) {
+  if (untilOthers(peakState) <= 0) drawOffers(peakState);
+  const Value dayRecord = today(peakState.club);
+  return {
+      {"mysteryBox",
+       {{"d", {{"buyCount", dayRecord["boxes_d"].num()}}},
+        {"pp", {{"buyCount", dayRecord["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(peakState)}}}}},
+      {"normalItems", peakState.state["offers"].clone()},
+      {"nextAutoRefreshTime", untilOthers(peakState)},
+      {"refreshPrice", refreshPrice(peakState)},
+      {"refreshTimes", dayRecord["peakRefreshes"].num()},
+      {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
+}
+
+Value renewOffers(const PeakState& peakState) {
+  const Value price = refreshPrice(peakState);
   if (price == -1) throw Refused{"You have no refreshes left today."};
-  const Value cost = at.club.pay("d", price.num());
-  at.count("peakRefreshes");
-  drawOffers(at);
-  return {{"refreshData", at.state["offers"].clone()},
-          {"refreshPrice", refreshPrice(at)},
-          {"refreshTimes", today(at.club)["peakRefreshes"]},
+  const Value cost = peakState.club.pay("d", price.num());
+  peakState.count("peakRefreshes");
+  drawOffers(peakState);
+  return {{"refreshData", peakState.state["offers"].clone()},
+          {"refreshPrice", refreshPrice(peakState)},
+          {"refreshTimes", today(peakState.club)["peakRefreshes"]},
           {"cost", cost}};
 }
 
-Value buyBox(const PeakState& at, const Value& body) {
+Value buyBox(const PeakState& peakState, const Value& body) {
   const bool forPoints = body["financeType"] == "pp";
-  const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
+  const char* const counterName = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
-  const int before = today(at.club)[sold].toint(), bought = requireCount(body["num"]);
-  if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
+  const int boughtCount = today(peakState.club)[counterName].toint(), count = requireCount(body["num"]);
+  if (boughtCount + count > (forPoints ? exchangesAllowed(peakState) : row["times_d"].toint()))
     throw Refused{"You can't buy that many today."};
   double price = 0;
-  for (int box = before; box < before + bought; ++box) {
+  for (int box = boughtCount; box < boughtCount + count; ++box) {
     price += forPoints ? row["price_pp"].num() : priceAfterPurchases(box, row["price_d"]);
     addReward(total, row["contents"]);
   }
-  const Value cost = at.club.pay(forPoints ? "pp" : "d", price);
-  at.count(sold, bought);
-  return {{"contents", at.club.give(total)}, {"cost", cost}};
+  const Value cost = peakState.club.pay(forPoints ? "pp" : "d", price);
+  peakState.count(counterName, count);
+  return {{"contents", peakState.club.give(total)}, {"cost", cost}};
 }
 
-Value buyOffer(const PeakState& at, const Value& body) {
+Value buyOffer(const PeakState& peakState, const Value& body) {
   const int count = requireCount(body["num"]);
-  for (const Value& offer : at.state["offers"].items()) {
+  for (const Value& offer : peakState.state["offers"].items()) {
     if (offer["ID"].text() != body["itemId"].text()) continue;
     const Value row = tables()["PeakStore"][offer["ID"]], total = Value::record();
     if (offer["buyCount"].num() + count > row["timesLimit"].num()) break;
-    const Value cost = at.club.pay("pp", row["price"].num() * count);
+    const Value cost = peakState.club.pay("pp", row["price"].num() * count);
     offer.add("buyCount", count);
     for (int i = 0; i < count; ++i) addReward(total, row["contents"]);
-    return {{"contents", at.club.give(total)}, {"cost", cost}};
+    return {{"contents", peakState.club.give(total)}, {"cost", cost}};
   }
   throw Refused{"You have already bought this offer."};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const PeakState at{club, server};
-  server.on("peak/shop", [=](const Value&) { return shopOf(at); });
-  server.on("peak/shopRefresh", [=](const Value&) { return renewOffers(at); });
-  server.on("peak/exchangeMysteryBox", [=](const Value& body) { return buyBox(at, body); });
-  server.on("peak/exchangeNormalItem", [=](const Value& body) { return buyOffer(at, body); });
+  const PeakState peakState{club, server};
+  server.on("peak/shop", [=](const Value&) { return shopOf(peakState); });
+  server.on("peak/shopRefresh", [=](const Value&) { return renewOffers(peakState); });
+  server.on("peak/exchangeMysteryBox", [=](const Value& body) { return buyBox(peakState, body); });
+  server.on("peak/exchangeNormalItem", [=](const Value& body) { return buyOffer(peakState, body); });
 });
 
 }  // namespace

@@ -69,9 +69,9 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break. Please wait."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=, begins = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
+                    [=, periodStart = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
                       // The activity has restarted, so the result doesn't count
-                      if (latestActivityPeriod(club, kind).startsAt != begins) return Value::record();
+                      if (latestActivityPeriod(club, kind).startsAt != periodStart) return Value::record();
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else

@@ -11,42 +11,42 @@
 namespace club {
 namespace {
 
-Value profileFor(const TrialClub& asking, const Value& pid) {
-  const Value profile = profileOf(clubWithId(asking, pid));
-  const bool isFriend = asking.modeState("friends")["friends"].has(pid);
+Value profileFor(const TrialClub& ownClub, const Value& pid) {
+  const Value profile = profileOf(clubWithId(ownClub, pid));
+  const bool isFriend = ownClub.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);
-  profile.set("guild", guildProfileOf(asking, pid));
-  profile.set("ladder", ladderRecordOf(asking, pid));
-  profile.set("league", {{"base", leagueRecordOf(asking, pid)}});
+  profile.set("guild", guildProfileOf(ownClub, pid));
+  profile.set("ladder", ladderRecordOf(ownClub, pid));
+  profile.set("league", {{"base", leagueRecordOf(ownClub, pid)}});
   return profile;
 }
 
-Value arenaProfileFor(const TrialClub& asking, const Value& pid, const Value& zone) {
-  const Value profile = profileFor(asking, pid);
-  const TrialClub club = clubWithId(asking, pid);
+Value arenaProfileFor(const TrialClub& ownClub, const Value& pid, const Value& zone) {
+  const Value profile = profileFor(ownClub, pid);
+  const TrialClub club = clubWithId(ownClub, pid);
   profile.set("team", arenaLineUpOf(club, zone));
   profile["player"].set("power", arenaPowerOf(club, zone));
   return profile;
 }
 
-Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& matchId) {
-  const Value profile = profileFor(asking, pid);
-  const auto [team, power] = fieldedTeam(clubWithId(asking, pid), matchId);
+Value eventProfileFor(const TrialClub& ownClub, const Value& pid, const Value& matchId) {
+  const Value profile = profileFor(ownClub, pid);
+  const auto [team, power] = fieldedTeam(clubWithId(ownClub, pid), matchId);
   profile.set("team", team);
   profile["player"].set("power", power);
   return profile;
 }
 
-Value peakProfileFor(const TrialClub& asking, const Value& pid) {
-  const bool isOwn = pid == asking.info["_id"];
-  const Value profile = profileFor(asking, pid);
-  const DuelTeams teams = isOwn ? duelTeamsOf(asking) : duelTeamsOf(pid);
+Value peakProfileFor(const TrialClub& ownClub, const Value& pid) {
+  const bool isOwn = pid == ownClub.info["_id"];
+  const Value profile = profileFor(ownClub, pid);
+  const DuelTeams teams = isOwn ? duelTeamsOf(ownClub) : duelTeamsOf(pid);
   const Value record = teams.record(), cards = Value::record();
   if (isOwn)
     for (const auto& [team, isShown] : record["teamShow"].clone().entries()) record["teamShow"].set(team, 1);
   for (const Value& card : teams.club.player["cards"].items()) cards.set(card["pcid"].text(), card);
-  for (const char* replaced : {"team", "card"}) profile.take(replaced);
+  for (const char* field : {"team", "card"}) profile.take(field);
   profile.set("peakTeamCards", cards);
   profile.set("peakTeam", record);
   return profile;

@@ -49,12 +49,12 @@ Value entriesOf(const TrialClub& club) {
 // ---- The lists ----
 
 Value ranked(const Value& entries, const char* field) {
-  const Value all = Value::list();
-  for (const Value& entry : entries.items()) all.push(entry.clone());
-  std::ranges::stable_sort(all.mutableElements(), std::greater(), by(field));
+  const Value rows = Value::list();
+  for (const Value& entry : entries.items()) rows.push(entry.clone());
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), by(field));
   int rank = 0;
-  for (const Value& entry : all.items()) entry.set("rank", ++rank);
-  return all;
+  for (const Value& entry : rows.items()) entry.set("rank", ++rank);
+  return rows;
 }
 
 Value listsOf(const std::vector<Value>& clubs) {
@@ -69,9 +69,9 @@ Value listsOf(const std::vector<Value>& clubs) {
 }
 
 Value guildsOf(const TrialClub& club) {
-  const Value all = Value::list();
-  for (const Value& guild : allGuilds(club)) all.push(guildProfile(club, guild));
-  return ranked(all, "power");
+  const Value guilds = Value::list();
+  for (const Value& guild : allGuilds(club)) guilds.push(guildProfile(club, guild));
+  return ranked(guilds, "power");
 }
 
 struct Others {
@@ -83,23 +83,24 @@ std::vector<Value> everybody(const TrialClub& club) {
   if (others.empty())
     for (int index = 1; index <= managerCount; ++index)
       others.push_back(entriesOf(clubOf(managerPid(index))));
-  std::vector<Value> all = others;
-  all.push_back(entriesOf(club));
-  for (const Value& one : all) {
-    const Value guild = guildProfileOf(club, one["teamPower"]["pid"]);
-    for (const auto& [key, entry] : one.entries()) entry.set("guild", {{"name", guild["name"]}});
+  std::vector<Value> clubs = others;
+  clubs.push_back(entriesOf(club));
+  for (const Value& entries : clubs) {
+    const Value guild = guildProfileOf(club, entries["teamPower"]["pid"]);
+    for (const auto& [key, entry] : entries.entries()) entry.set("guild", {{"name", guild["name"]}});
   }
-  return all;
+  return clubs;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("rank/multiRanksInfo", [club](const Value&) -> Value {
-    const std::vector<Value> all = everybody(club);
-    std::vector<Value> here = all;
-    std::erase_if(here, [&](const Value& one) { return one["teamPower"]["sid"] != club.info["sid"]; });
+    const std::vector<Value> clubs = everybody(club);
+    std::vector<Value> clubsHere = clubs;
+    std::erase_if(clubsHere,
+                  [&](const Value& entries) { return entries["teamPower"]["sid"] != club.info["sid"]; });
     const Value guilds = {{"guildPower", guildsOf(club)}};
-    return {{"selfServer", Value::joined(listsOf(here), guilds)},
-            {"allServer", Value::joined(listsOf(all), guilds)}};
+    return {{"selfServer", Value::joined(listsOf(clubsHere), guilds)},
+            {"allServer", Value::joined(listsOf(clubs), guilds)}};
   });
 });
 

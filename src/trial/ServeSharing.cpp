@@ -13,19 +13,19 @@ namespace {
 Value shownOf(const TrialClub& club) {
   const Value me = club.info, ladder = ladderRecordOf(club, me["_id"]),
               league = leagueRecordOf(club, me["_id"]),
-              shown = {{"c_t", me["c_t"]},
-                       {"displayId", me["_id"]},
-                       {"sid", me["sid"]},
-                       {"name", me["name"]},
-                       {"ladderRank", ladder["rank"]},
-                       {"ladderSeasonScore", ladder["score"]},
-                       {"league", Value::record()},
-                       {"arena", arenaStateOf(club)["zones"].clone()}};
+              profile = {{"c_t", me["c_t"]},
+                         {"displayId", me["_id"]},
+                         {"sid", me["sid"]},
+                         {"name", me["name"]},
+                         {"ladderRank", ladder["rank"]},
+                         {"ladderSeasonScore", ladder["score"]},
+                         {"league", Value::record()},
+                         {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
-    shown.set("league",
-              {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
-  if (isInGuild(club)) shown.set("guild", guildOf(club)["name"]);
-  return shown;
+    profile.set("league",
+                {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
+  if (isInGuild(club)) profile.set("guild", guildOf(club)["name"]);
+  return profile;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -95,8 +95,8 @@ double discountOf(const Value& athlete, const Value& row) {
 }
 
 double weakenedPower(const Value& athlete, const Value& row) {
-  const Value alone = {{"athletes", Value::list({athlete})}};
-  return std::floor(totalPowerOf(alone) * (100 - discountOf(athlete, row)) / 100);
+  const Value side = {{"athletes", Value::list({athlete})}};
+  return std::floor(totalPowerOf(side) * (100 - discountOf(athlete, row)) / 100);
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {
@@ -129,27 +129,27 @@ double powerIn(const TrialClub& club, const Value& row) {
 // ---- Matches ----
 
 Value triesOf(const TrialClub& club) {
-  const Value done = today(club);
-  if (!done.has("specialEvents")) {
+  const Value dayRecord = today(club);
+  if (!dayRecord.has("specialEvents")) {
     const Value tries = Value::record();
     for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesPerDay}});
-    done.set("specialEvents", tries);
+    dayRecord.set("specialEvents", tries);
   }
-  return done["specialEvents"];
+  return dayRecord["specialEvents"];
 }
 
 double nextAbility(const Value& row) {
-  for (const auto& [id, next] : tables()["SpecificMatchBase"].entries())
-    if (next["preID"] == row["matchId"]) return next["openAbility"].num();
+  for (const auto& [id, nextRow] : tables()["SpecificMatchBase"].entries())
+    if (nextRow["preID"] == row["matchId"]) return nextRow["openAbility"].num();
   return std::numeric_limits<double>::infinity();
 }
 
 // Selects an opponent slightly weaker than the player's team, if possible with a power between the
 // requirements of this match and the next.
 Value rivalOf(const Value& row, double power) {
-  constexpr double nearly = 0.9;
-  const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
-  const auto distance = [&](const Value& one) { return std::abs(one["power"].num() - wanted); };
+  constexpr double powerFactor = 0.9;
+  const double wantedPower = std::clamp(powerFactor * power, row["openAbility"].num(), nextAbility(row));
+  const auto distance = [&](const Value& team) { return std::abs(team["power"].num() - wantedPower); };
   Value rival;
   for (const auto& [id, team] : tables()["LeagueTeam"].entries())
     if (rival.isAbsent() || distance(team) < distance(rival)) rival = team;
@@ -258,9 +258,9 @@ Value play(const TrialClub& club, GameServer& server, const Value& row) {
 }
 
 Value sweep(const TrialClub& club, const Value& row) {
-  const Value known = stateOf(club)["list"][row["matchId"]];
-  if (known.isAbsent() ||
-      (known["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
+  const Value record = stateOf(club)["list"][row["matchId"]];
+  if (record.isAbsent() ||
+      (record["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
     throw Refused{"Win this match a few more times to rush it."};
   expectOpen(club, row);
   return won(club, row);

@@ -25,12 +25,13 @@ void choose(const Value& card, const Value& ptid) {
 }
 
 Value putOn(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), worn = card.ensureListAt("paster");
+  const Value card = club.ownCard(body["pcid"]), wornStickers = card.ensureListAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"This player can't wear this sticker."};
-  for (const Value& other : worn.items())
-    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"This player is already wearing this sticker."};
-  worn.push(sticker);
+  for (const Value& wornSticker : wornStickers.items())
+    if (wornSticker["ptcid"] == sticker["ptcid"])
+      throw Refused{"This player is already wearing this sticker."};
+  wornStickers.push(sticker);
   if (row["type"] != Honor) {
     card.ensureListAt("skills").push({{"sid", row["skill"]},
                                       {"lvl", sticker["skillLv"]},
@@ -90,7 +91,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("paster/useSkill", [=](const Value& body) -> Value {
     const Value card = club.ownCard(body["pcid"]), ptid = body["newPtid"];
     if (std::ranges::none_of(card["paster"].elements(),
-                             [&](const Value& one) { return one["ptid"].text() == ptid.text(); }))
+                             [&](const Value& sticker) { return sticker["ptid"].text() == ptid.text(); }))
       throw Refused{notCarried};
     choose(card, ptid);
     return {{"card", card}};

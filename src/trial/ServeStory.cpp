@@ -43,15 +43,15 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
 // ---- A match ----
 
 int starsFor(const Value& stage, const PlayedMatch& played) {
-  const double goals = played.goalsFor(), against = played.goalsAgainst(), lead = goals - against;
+  const double goals = played.goalsFor(), conceded = played.goalsAgainst(), lead = goals - conceded;
   if (played.request["isGiveUp"].isTrue()) return 0;
-  const Value row = stageRow(stage), wanted = row["questCondition"];
+  const Value row = stageRow(stage), conditions = row["questCondition"];
   if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, 3);
-  const bool passed = wanted.has("winGap")     ? lead >= wanted["winGap"].num()
-                      : wanted.has("winGoal")  ? goals >= wanted["winGoal"].num()
-                      : wanted.has("loseGoal") ? against < wanted["loseGoal"].num()
-                                               : lead > 0;
-  return passed ? 3 : 0;
+  const bool isPassed = conditions.has("winGap")     ? lead >= conditions["winGap"].num()
+                        : conditions.has("winGoal")  ? goals >= conditions["winGoal"].num()
+                        : conditions.has("loseGoal") ? conceded < conditions["loseGoal"].num()
+                                                     : lead > 0;
+  return isPassed ? 3 : 0;
 }
 
 Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& played) {
@@ -62,9 +62,9 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
   const bool isPaid = chargeEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
-  if (const Value after = row["nextID"]; stars > 0 && after.isTrue() && !stages.has(after)) {
-    stages.set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
-    changed.set(after, stages[after]);
+  if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTrue() && !stages.has(nextId)) {
+    stages.set(nextId, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+    changed.set(nextId, stages[nextId]);
   }
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
   if (stars > 0 && isPaid) {
@@ -111,9 +111,9 @@ Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
 // Restores the attempts on a new day. Replies report the new day until the client has requested the stages.
 void renew(const TrialClub& club) {
-  const Value done = today(club), day = dayOf(club);
-  if (done["story"].isTrue()) return;
-  done.set("story", true);
+  const Value dayRecord = today(club), day = dayOf(club);
+  if (dayRecord["story"].isTrue()) return;
+  dayRecord.set("story", true);
   day.set("isNew", day.has("isNew"));  // false on the player's first day
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", story::attemptsPerDay);

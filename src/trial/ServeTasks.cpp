@@ -19,9 +19,9 @@ namespace {
 constexpr int allInADaysWork = 730;             // id of the task for completing other daily tasks
 constexpr int firstWork = 711, lastWork = 720;  // the daily tasks that count for `allInADaysWork`
 
-bool isMealtime(const ClubProgress& progress, int from, int to) {
+bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
   const int hour = dateOf(progress.club.now()).hour;
-  return from <= hour && hour < to;
+  return fromHour <= hour && hour < toHour;
 }
 double workOfToday(const ClubProgress& progress);
 double stadium(const ClubProgress& progress) {
@@ -95,11 +95,11 @@ double progressOf(const ClubProgress& progress, const Value& id, const Value& ro
     return highest;
   }
   const bool isMain = row["class"] == TASK_TYPE::MAIN;
-  const std::span<const ProgressMeasure> known =
+  const std::span<const ProgressMeasure> measures =
       isMain ? std::span<const ProgressMeasure>(mainTasks) : otherTasks;
   const auto found =
-      std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &ProgressMeasure::id);
-  return found == known.end() ? 0 : progress.progress(found->progress);
+      std::ranges::find(measures, isMain ? row["order1"].toint() : id.toint(), &ProgressMeasure::id);
+  return found == measures.end() ? 0 : progress.progress(found->progress);
 }
 
 double targetOf(const Value& row) {
@@ -109,19 +109,19 @@ double targetOf(const Value& row) {
 }
 
 double workOfToday(const ClubProgress& progress) {
-  double done = 0;
+  double doneCount = 0;
   for (int id = firstWork; id <= lastWork; ++id)
     if (const Value row = tables()["SystemReward"][std::to_string(id)]; row.isRecord())
-      done += progressOf(progress, id, row) >= targetOf(row);
-  return done;
+      doneCount += progressOf(progress, id, row) >= targetOf(row);
+  return doneCount;
 }
 
 // ---- The tasks ----
 
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
-  const Value kept =
+  const Value state =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");
-  return kept.ensureRecordAt("receivedTasks");
+  return state.ensureRecordAt("receivedTasks");
 }
 
 int stateOf(const ClubProgress& progress, const Value& id, const Value& row) {
@@ -134,22 +134,22 @@ bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint()
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexed by `class`
 
 Value tasksOf(const ClubProgress& progress) {
-  const Value all = Value::record();
+  const Value tasks = Value::record();
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
-    const Value chain = all.ensureRecordAt(kind).ensureRecordAt(row["order1"].text());
+    const Value chain = tasks.ensureRecordAt(kind).ensureRecordAt(row["order1"].text());
     const Value task = {{"rewardID", id},
                         {"state", stateOf(progress, id, row)},
                         {"value", std::min(progressOf(progress, id, row), targetOf(row))}};
     if (isMonthCard(id)) task.set("remainDays", monthCardDaysLeft(progress.club, id.toint()));
     chain.ensureListAt("list").push(task);
   }
-  for (const auto& [kind, chains] : all.entries()) {
+  for (const auto& [kind, chains] : tasks.entries()) {
     const Value list = Value::list();
     for (const auto& [order, chain] : chains.entries()) list.push(chain);
-    all.set(kind, list);
+    tasks.set(kind, list);
   }
-  return all;
+  return tasks;
 }
 
 Value rewardFor(const ClubProgress& progress, const Value& id, const Value& row) {
@@ -175,11 +175,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return {{body["rewardID"].text(), {{"state", RewardStatus::Earned}}}};
   });
   server.counter("reward", [=]() -> Value {
-    double waiting = 0;
-    const ClubProgress life{club};
+    double waitingCount = 0;
+    const ClubProgress progress{club};
     for (const auto& [id, row] : tables()["SystemReward"].entries())
-      waiting += stateOf(life, id, row) == RewardStatus::Earned;
-    return waiting;
+      waitingCount += stateOf(progress, id, row) == RewardStatus::Earned;
+    return waitingCount;
   });
 });
 

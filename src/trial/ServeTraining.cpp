@@ -42,19 +42,21 @@ Value rowOf(const Value& gameID) {
 
 // ---- Daily limits ----
 
-Value infoOf(const Value& done) {
-  return {{"maxTimes", drillsPerDay},
-          {"times", done["drills"].toint()},
-          {"question", {{"isOpen", true}, {"totalCnt", quizzesPerDay}, {"f_cnt", done["quizzes"].toint()}}}};
+Value infoOf(const Value& dayRecord) {
+  return {
+      {"maxTimes", drillsPerDay},
+      {"times", dayRecord["drills"].toint()},
+      {"question", {{"isOpen", true}, {"totalCnt", quizzesPerDay}, {"f_cnt", dayRecord["quizzes"].toint()}}}};
 }
 
 void useTry(const TrialClub& club, const Value& gameID) {
-  const Value done = today(club);
-  const bool isQuiz = gameID == quizGame, isFirst = done["drills"].num() + done["quizzes"].num() == 0;
+  const Value dayRecord = today(club);
+  const bool isQuiz = gameID == quizGame,
+             isFirst = dayRecord["drills"].num() + dayRecord["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
-  if (done[kind].num() >= (isQuiz ? quizzesPerDay : drillsPerDay))
+  if (dayRecord[kind].num() >= (isQuiz ? quizzesPerDay : drillsPerDay))
     throw Refused{isQuiz ? "You have no quizzes left today." : "You have no drills left today."};
-  done.add(kind, 1);
+  dayRecord.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
              {{"item", goods(skillTicket)}});
@@ -78,10 +80,10 @@ std::vector<Value> learnable(const Value& card) {
 Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) {
   const Value card = club.ownCard(pcid), person = tables()["Card"][card["cid"]],
               allowed = rowOf(gameID)["positionLimit"];
-  const bool playsThere = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
+  const bool isInPosition = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
-  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
+  if (!isInPosition || person["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
       learnable(card).empty())
     throw Refused{"This player can't train here."};
   return card;
@@ -98,14 +100,14 @@ std::string gradeOf(const Value& gameID, double result) {
 Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
-  const size_t rising = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
-  skills.resize(std::min(skills.size(), rising));
+  const size_t skillCount = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
+  skills.resize(std::min(skills.size(), skillCount));
   const Value gains = Value::list();
   for (const Value& skill : skills) {
-    const double before = skill["lvl"].num();
-    skill.set("lvl", before + 1);
+    const double oldLevel = skill["lvl"].num();
+    skill.set("lvl", oldLevel + 1);
     recordSkillUpgrade(club);
-    gains.push({{"sid", skill["sid"]}, {"before", before}, {"after", before + 1}});
+    gains.push({{"sid", skill["sid"]}, {"before", oldLevel}, {"after", oldLevel + 1}});
   }
   return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};
 }
@@ -124,11 +126,11 @@ bool isBetter(const Value& game, const Value& one, const Value& other) {
   return one["useTime"].num() < other["useTime"].num();
 }
 
-void keepBest(const TrialClub& club, const Value& gameID, const Value& reached) {
-  if (gameID == stealGame && reached["result"].num() >= neverStolen) return;
+void keepBest(const TrialClub& club, const Value& gameID, const Value& result) {
+  if (gameID == stealGame && result["result"].num() >= neverStolen) return;
   const Value best = club.modeState("training");
   const std::string game = gameID.text();
-  if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
+  if (!best.has(game) || isBetter(gameID, result, best[game])) best.set(game, result);
 }
 
 Value resultOf(const Value& game, int index) {
@@ -140,25 +142,25 @@ Value resultOf(const Value& game, int index) {
 }
 
 Value boardOf(const TrialClub& club, const Value& game) {
-  const Value own = club.modeState("training")[game.text()];
-  std::vector<Value> all;
-  const auto add = [&](const Value& line, const Value& reached) {
+  const Value ownResult = club.modeState("training")[game.text()];
+  std::vector<Value> rows;
+  const auto add = [&](const Value& line, const Value& result) {
     const Value manager = {
         {"_id", line["pid"]}, {"name", line["name"]}, {"lvl", line["lvl"]}, {"logo", line["logo"]}};
-    all.push_back(Value::joined(manager, reached));
+    rows.push_back(Value::joined(manager, result));
   };
-  for (const Value& line : managers().items()) add(line, resultOf(game, static_cast<int>(all.size()) + 1));
-  if (own.isRecord()) add(managerRow(club), own);
-  std::ranges::stable_sort(all, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
+  for (const Value& line : managers().items()) add(line, resultOf(game, static_cast<int>(rows.size()) + 1));
+  if (ownResult.isRecord()) add(managerRow(club), ownResult);
+  std::ranges::stable_sort(rows, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
   const Value top = Value::list();
-  for (const Value& one : all) {
-    one.set("rank", ++rank);
-    if (one["_id"] == club.info["_id"]) selfRank = rank;
-    if (rank <= placesShown) top.push(one);
+  for (const Value& row : rows) {
+    row.set("rank", ++rank);
+    if (row["_id"] == club.info["_id"]) selfRank = rank;
+    if (rank <= placesShown) top.push(row);
   }
   return {{"selfRank", selfRank},
-          {"selfInfo", own.clone()},
+          {"selfInfo", ownResult.clone()},
           {"rankTop", top},
           {"refreshTime", tablesLast - std::fmod(club.now(), tablesLast)}};
 }
@@ -196,8 +198,8 @@ Value beginQuiz(const TrialClub& club, const Value& pcid) {
 }
 
 Value settled(const TrialClub& club, const Value& run) {
-  const Value reached = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
-  keepBest(club, quizGame, reached);
+  const Value result = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
+  keepBest(club, quizGame, result);
   const Value outcome = outcomeOf(club, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
   outcome.set("pcid", pcid);
   return {{"correctCnt", run["right"]},

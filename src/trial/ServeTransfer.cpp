@@ -25,23 +25,23 @@ Value offerOf(const Value& cid) {
 }
 
 size_t placesOf(const TrialClub& club) {
-  const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
-  return std::min(transfer::slots, tables()["InitTransfer"].size() + more);
+  const size_t extraPlaces = static_cast<size_t>(std::max(0, vipOf(club) - 1));
+  return std::min(transfer::slots, tables()["InitTransfer"].size() + extraPlaces);
 }
 
 void fill(const TrialClub& club, const Value& cards) {
   if (cards.size() >= placesOf(club)) return;
   const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
-  const Value within = Value::record();
+  const Value weights = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
-    const int needed = row["transferCondition"].toint();
-    if (needed >= 1 && needed <= scouts) within.set(cid, row["transferWeight"]);
+    const int requiredScouts = row["transferCondition"].toint();
+    if (requiredScouts >= 1 && requiredScouts <= scouts) weights.set(cid, row["transferWeight"]);
   }
-  for (const Value& offer : cards.items()) within.take(offer["cid"].text());
+  for (const Value& offer : cards.items()) weights.take(offer["cid"].text());
   while (cards.size() < placesOf(club)) {
-    const Value cid = drawn(club, within);
+    const Value cid = drawn(club, weights);
     if (cid.isAbsent()) break;
-    within.take(cid);
+    weights.take(cid);
     cards.push(offerOf(cid));
   }
 }
@@ -72,27 +72,27 @@ double mostPaid(const TrialClub& club) { return privilege(club, "transferRefresh
 
 Value infoOf(const TrialClub& club) {
   const Value market = marketOf(club);
-  const int paid = today(club)["transfer"].toint();
+  const int paidCount = today(club)["transfer"].toint();
   const bool isFull = market["free"].num() >= transfer::maxFreeRefreshes;
   return {{"cnt", market["free"]},
           {"recoverTime", isFull ? 0 : secondsLeft(club, market, "nextFree")},
-          {"diamondRefreshCost", nextPrice("transfer", paid)},
+          {"diamondRefreshCost", nextPrice("transfer", paidCount)},
           {"diamondRefreshMax", mostPaid(club)},
-          {"dCnt", paid},
+          {"dCnt", paidCount},
           {"cards", market["cards"]}};
 }
 
 Value refresh(const TrialClub& club) {
-  const Value market = marketOf(club), done = today(club), answer = Value::record();
-  const int paid = done["transfer"].toint();
+  const Value market = marketOf(club), dayRecord = today(club), answer = Value::record();
+  const int paidCount = dayRecord["transfer"].toint();
   if (market["free"].num() > 0) {
     if (market["free"].num() == transfer::maxFreeRefreshes)
       market.set("nextFree", club.now() + untilNextFree);
     market.add("free", -1);
   } else {
-    if (paid >= mostPaid(club)) throw Refused{"You have no refreshes left today."};
-    answer.set("cost", club.pay("d", nextPrice("transfer", paid)));
-    done.set("transfer", paid + 1);
+    if (paidCount >= mostPaid(club)) throw Refused{"You have no refreshes left today."};
+    answer.set("cost", club.pay("d", nextPrice("transfer", paidCount)));
+    dayRecord.set("transfer", paidCount + 1);
   }
   refreshOffers(club, market);
   answer.set("info", infoOf(club));
@@ -103,11 +103,11 @@ Value sign(const TrialClub& club, const Value& place) {
   const Value offer = marketOf(club)["cards"][place];
   if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cost = club.pay("m", offer["price"].num());
-  const Value bought = club.give({{"card", goods(offer["cid"])}});
+  const Value reply = club.give({{"card", goods(offer["cid"])}});
   offer.set("sign", 1);
-  bought.set("cost", cost);
-  bought.set("info", infoOf(club));
-  return bought;
+  reply.set("cost", cost);
+  reply.set("info", infoOf(club));
+  return reply;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

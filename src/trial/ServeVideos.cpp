@@ -19,10 +19,10 @@ Value sideOf(const PlayedMatch& played, const char* side) {
 
 REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value&) {
   if (played.request["isGiveUp"].isTrue()) return;
-  const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
+  const Value videos = videosOf(club), list = videos["list"], baseInfo = played.match["baseInfo"];
   list.push({{"vid", videos.add("lastId", 1)},
-             {"cate", about["matchType"]},
-             {"home", about["home"]},
+             {"cate", baseInfo["matchType"]},
+             {"home", baseInfo["home"]},
              {"p", sideOf(played, "player")},
              {"o", sideOf(played, "opponent")},
              {"ver", played.request["version"]},

@@ -67,11 +67,11 @@ Value carnivalTasks(const TrialClub& club) {
     // The condition is a number, or a chapter such as "Q3"
     const std::string condition = row["condition"].text();
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
-                 reached = carnivalProgress(progress, row);
+                 value = carnivalProgress(progress, row);
     const bool isRank = row["type"] == ladderTasks,
-               isDone = isRank ? 0 < reached && reached <= target : reached >= target;
+               isDone = isRank ? 0 < value && value <= target : value >= target;
     tasks.push({{"status", RewardStatus::statusFor(isDone)},
-                {"value", {{"ID", id}, {"value", isRank ? reached : std::min(reached, target)}}},
+                {"value", {{"ID", id}, {"value", isRank ? value : std::min(value, target)}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
   return addRewardStatus(club, carnivalKind, tasks);
@@ -83,9 +83,9 @@ REGISTER(RewardsOnOtherScreens, {carnivalKind, [](const TrialClub& club) {
 Value carnival(const ClubProgress& progress) {
   const Value milestones = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
-    const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
-    if (welcome(progress)["milestones"].has(id)) one.set("status", RewardStatus::Received);
-    milestones.push(one);
+    const Value milestone = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
+    if (welcome(progress)["milestones"].has(id)) milestone.set("status", RewardStatus::Received);
+    milestones.push(milestone);
   }
   return {{"beginDate", std::min(dayOf(progress), 7)},
           {"remainTime", carnivalLeft(progress)},
@@ -107,8 +107,8 @@ Deeds deedsOf(const ClubProgress& progress) {
   }
   return deeds;
 }
-bool hasReached(const ClubProgress& progress, const Value& id, const Value& milestone, int done) {
-  return done >= milestone["condition"].num() && !welcome(progress)["milestones"].has(id.text());
+bool hasReached(const ClubProgress& progress, const Value& id, const Value& milestone, int doneCount) {
+  return doneCount >= milestone["condition"].num() && !welcome(progress)["milestones"].has(id.text());
 }
 
 int waitingAtCarnival(const ClubProgress& progress) {
@@ -130,9 +130,9 @@ Value receiveMilestone(const ClubProgress& progress, const Value& id) {
 
 // ---- Gifts ----
 
-Value giftOf(int ofDay) {
-  if (ofDay == 7) return {{"card", goods("Ardoisier4")}};
-  return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
+Value giftOf(int day) {
+  if (day == 7) return {{"card", goods("Ardoisier4")}};
+  return day % 2 == 1 ? Value{{"m", 50'000 * day}} : Value{{"d", 20 * day}};
 }
 
 Value giftDays(const TrialClub& club) {

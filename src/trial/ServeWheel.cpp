@@ -35,10 +35,10 @@ Value prizeOf(const Value& row) {
 }
 
 Value ring() {
-  const Value all = Value::list();
+  const Value prizes = Value::list();
   for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
-    if (all.size() < wheel::slots) all.push({{"contents", prizeOf(row)}});
-  return all;
+    if (prizes.size() < wheel::slots) prizes.push({{"contents", prizeOf(row)}});
+  return prizes;
 }
 
 // Cached, because the counters need the footballers for every reply
@@ -58,8 +58,8 @@ Value storeOf(const TrialClub& club) {
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;
   for (const int quality : {6, 5}) {
     const std::vector<Value>& cids = playersOf(quality);
-    for (size_t next = first; next < first + ofEach; ++next)
-      list.push({{"cid", cids[next % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
+    for (size_t index = first; index < first + ofEach; ++index)
+      list.push({{"cid", cids[index % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
   }
   return {{"list", list}};
 }
@@ -79,8 +79,8 @@ REGISTER(ServerActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a
 
 Value turn(const TrialClub& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no spins left today."};
-  const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
-  done.add("turns", 1);
+  const Value state = stateOf(club), dayRecord = today(club), coupons = state["coupons"];
+  dayRecord.add("turns", 1);
   const int slot = state.add("turned", 1).toint() * 7 % wheel::slots;
   const Value prize = ring()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
@@ -112,8 +112,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
               if (renewalsLeft(club) <= 0) throw Refused{"You have no refreshes left today."};
               club.pay("d", Prices::wheelStoreRefreshPrice);
-              const Value done = today(club), state = stateOf(club);
-              done.add("wheelRenewals", 1);
+              const Value dayRecord = today(club), state = stateOf(club);
+              dayRecord.add("wheelRenewals", 1);
               state.add("drawn", 1);
               return {
                   {"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};

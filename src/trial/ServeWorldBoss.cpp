@@ -71,13 +71,13 @@ void sortByScore(const Value& ranks) {
 }
 
 Value managersRanks(const TrialClub& club) {
-  const Value all = Value::list();
-  for (const Value& one : managers(shownInRanks).items())
-    all.push(Value::joined(one, {{"score", 100 * (shownInRanks - static_cast<int>(all.size()))}}));
+  const Value rows = Value::list();
+  for (const Value& manager : managers(shownInRanks).items())
+    rows.push(Value::joined(manager, {{"score", 100 * (shownInRanks - static_cast<int>(rows.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
-    all.push(Value::joined(managerRow(club), {{"score", points}}));
-  sortByScore(all);
-  return all;
+    rows.push(Value::joined(managerRow(club), {{"score", points}}));
+  sortByScore(rows);
+  return rows;
 }
 
 Value rankOf(const TrialClub& club, const Value& ranks) {
@@ -87,17 +87,17 @@ Value rankOf(const TrialClub& club, const Value& ranks) {
 }
 
 Value serversRanks(const TrialClub& club) {
-  const Value all =
+  const Value rows =
       Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
                    {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
-  sortByScore(all);
-  return all;
+  sortByScore(rows);
+  return rows;
 }
 int serverRankOf(const TrialClub& club) {
-  const std::vector<Value> all = serversRanks(club).elements();
-  const auto own =
-      std::ranges::find_if(all, [&](const Value& one) { return one["serverName"] == serverNameOf(club); });
-  return static_cast<int>(own - all.begin()) + 1;
+  const std::vector<Value> servers = serversRanks(club).elements();
+  const auto own = std::ranges::find_if(
+      servers, [&](const Value& server) { return server["serverName"] == serverNameOf(club); });
+  return static_cast<int>(own - servers.begin()) + 1;
 }
 
 // ---- Challenges ----
@@ -106,11 +106,11 @@ double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTr
 
 Value payForTry(const TrialClub& club) {
   if (isOpen(club, stateOf(club))) throw Refused{"You can't play matches until the pool closes."};
-  const Value done = today(club);
+  const Value dayRecord = today(club);
   const double left = triesLeft(club);
   Value cost;
   if (left <= 0) cost = club.pay("d", priceAfterPurchases(-left, prices()));
-  done.add("bossTries", 1);
+  dayRecord.add("bossTries", 1);
   return cost;
 }
 
@@ -181,9 +181,9 @@ Value grab(const TrialClub& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
-  const double whole = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
+  const double serverShare = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
                rank = rankOf(club, managersRanks(club)).num(),
-               share = std::floor(whole / 100 * bandOf("WorldBossSingleRank", rank) / 100);
+               share = std::floor(serverShare / 100 * bandOf("WorldBossSingleRank", rank) / 100);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};
 }

@@ -13,21 +13,21 @@ int itemCount(const TrialClub& club, const Value& id) {
 }
 
 int requireCount(const Value& request) {
-  constexpr int most = 1'000'000;  // prevents overflows in prices and contents
-  return requireInteger(request, 1, most, "You can't buy that many.");
+  constexpr int limit = 1'000'000;  // prevents overflows in prices and contents
+  return requireInteger(request, 1, limit, "You can't buy that many.");
 }
 
-double nextPrice(const char* costRow, double bought) {
-  return priceAfterPurchases(bought, tables()["CommonCost"][costRow]["price"]);
+double nextPrice(const char* costRow, double boughtCount) {
+  return priceAfterPurchases(boughtCount, tables()["CommonCost"][costRow]["price"]);
 }
 
 Value sell(const TrialClub& club, const Sale& sale) {
-  const double sold = sale.record["cnt"].num() + sale.count;
+  const double soldCount = sale.record["cnt"].num() + sale.count;
   if (sale.count < 1 || sale.price < 0) throw Refused{"This isn't on sale."};
-  if (sale.limit > 0 && sold > sale.limit) throw Refused{"You can't buy any more of these."};
+  if (sale.limit > 0 && soldCount > sale.limit) throw Refused{"You can't buy any more of these."};
   const Value cost = club.pay(sale.currency, sale.price);
-  if (sale.record.isRecord()) sale.record.set("cnt", sold);
-  return {{"cost", cost}, {"contents", club.give(sale.contents)}, {"cnt", sold}};
+  if (sale.record.isRecord()) sale.record.set("cnt", soldCount);
+  return {{"cost", cost}, {"contents", club.give(sale.contents)}, {"cnt", soldCount}};
 }
 
 }  // namespace club

@@ -80,9 +80,9 @@ Value profile(int level) {
                       {"logo", crest},
                       {"shirt", shirt},
                       {"spectators", spectators}};
-  for (const char* none : {"bkd", "rd", "pp", "h", "gh", "sd", "bs", "csp", "cp", "lucky", "reputation",
-                           "honorCupNum", "friendsCount", "rankPos", "scorePos", "changeName"})
-    info.set(none, 0);
+  for (const char* field : {"bkd", "rd", "pp", "h", "gh", "sd", "bs", "csp", "cp", "lucky", "reputation",
+                            "honorCupNum", "friendsCount", "rankPos", "scorePos", "changeName"})
+    info.set(field, 0);
   return info;
 }
 
@@ -141,9 +141,9 @@ Value valuesOf(const Value& record) {
 void addEquipment(const Value& player) {
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
-    const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
-    equips.set(whole, {{"eid", whole}, {"num", 1}});
-    pieces.set(broken, {{"pid", broken}, {"num", tables()["Equipment"][broken]["pieceNum"]}});
+    const Value wholeId = card["equips"][2]["eid"], brokenId = card["equips"][3]["eid"];
+    equips.set(wholeId, {{"eid", wholeId}, {"num", 1}});
+    pieces.set(brokenId, {{"pid", brokenId}, {"num", tables()["Equipment"][brokenId]["pieceNum"]}});
   }
   player.set("equips", valuesOf(equips));
   player.set("equipPieces", valuesOf(pieces));
@@ -170,10 +170,11 @@ Value stickersFor(const Value& cards) {
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;
-  const Value most = tables().row("CardQuality", quality);
+  const Value qualityRow = tables().row("CardQuality", quality);
   sides::Rng chance = chanceFor(chapter, seed);
   addRandomFootballer(club, "MC", quality,
-                      {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()}, chance);
+                      {.lvl = qualityRow["maxLvl"].toint(), .upgrade = qualityRow["upgrade"].toint()},
+                      chance);
 }
 
 Value medals() {
@@ -208,13 +209,14 @@ TrialClub::TrialClub(int managerLevel, int seed)
   if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
 }
 
-TrialClub::TrialClub(const Value& whole) : state(whole), player(state["player"]), info(player["info"]) {}
+TrialClub::TrialClub(const Value& savedState)
+    : state(savedState), player(state["player"]), info(player["info"]) {}
 
 Value TrialClub::modeState(const char* mode, const Value& initial) const {
-  const Value own = state.ensureRecordAt(mode);
+  const Value record = state.ensureRecordAt(mode);
   for (const auto& [field, value] : initial.entries())
-    if (!own.has(field)) own.set(field, value.clone());
-  return own;
+    if (!record.has(field)) record.set(field, value.clone());
+  return record;
 }
 
 Value TrialClub::card(const std::string& cid, const CardLevels& growth) const {
@@ -229,8 +231,8 @@ Value TrialClub::card(const std::string& cid, const CardLevels& growth) const {
 Value TrialClub::players() const {
   const Value cards = player["cards"], players = Value::recordWithCapacity(cards.size());
   for (const Value& card : cards.items()) {
-    const Value cid = card["cid"], other = players[cid];
-    if (other.isAbsent() || other["lvl"].num() < card["lvl"].num()) players.set(cid, card);
+    const Value cid = card["cid"], best = players[cid];
+    if (best.isAbsent() || best["lvl"].num() < card["lvl"].num()) players.set(cid, card);
   }
   return players;
 }

@@ -25,7 +25,7 @@ class GameServer;
 class TrialClub {
  public:
   explicit TrialClub(int managerLevel = 20, int seed = 0);
-  explicit TrialClub(const Value& state);
+  explicit TrialClub(const Value& savedState);
 
   const Value state;
   const Value player;  // part of `state`: the reply to the request `player`

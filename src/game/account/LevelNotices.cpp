@@ -55,8 +55,10 @@ void LevelNoticePause::endPause() {
 }
 
 void announceLevelUp(const LevelUpNotice& notice) {
-  auto& waiting = notices().levelUp;
-  waiting = waiting ? LevelUpNotice{waiting->befLvl, notice.aftLvl, waiting->befSp, notice.aftSp} : notice;
+  auto& pendingNotice = notices().levelUp;
+  pendingNotice =
+      pendingNotice ? LevelUpNotice{pendingNotice->befLvl, notice.aftLvl, pendingNotice->befSp, notice.aftSp}
+                    : notice;
   notices().announceAll();
 }
 

@@ -28,15 +28,15 @@ struct UserLevelUpView : DialogView {
 
   UserLevelUpView() { animation = Animation::None; }
 
-  void initView(const LevelUpNotice& rise) {
-    const Value before = tables().row("PlayerLevel", rise.befLvl),
-                now = tables().row("PlayerLevel", rise.aftLvl);
-    befSp->set(rise.befSp);
-    aftSp->set(rise.aftSp);
-    befCount->set(before["cardNumber"]);
-    aftCount->set(now["cardNumber"]);
-    tip->set(now["tip"]);
-    content->begin(rise.befLvl, rise.aftLvl);
+  void initView(const LevelUpNotice& levelUp) {
+    const Value oldRow = tables().row("PlayerLevel", levelUp.befLvl),
+                newRow = tables().row("PlayerLevel", levelUp.aftLvl);
+    befSp->set(levelUp.befSp);
+    aftSp->set(levelUp.aftSp);
+    befCount->set(oldRow["cardNumber"]);
+    aftCount->set(newRow["cardNumber"]);
+    tip->set(newRow["tip"]);
+    content->begin(levelUp.befLvl, levelUp.aftLvl);
     shadow->onClick([this] { content->finish(); });
   }
 
@@ -66,25 +66,26 @@ struct UnlockOptionView : DialogView {
 REGISTER_VIEW(UnlockOptionView, "",
               "Assets/MorvaneRes/Game/UI/Common/FunctionNotice/NewFunctionNotice.prefab");
 
-std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& rise) {
-  std::vector<Value::Entry> opened;
+std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& levelUp) {
+  std::vector<Value::Entry> features;
   for (const auto& [feature, row] : tables()["LevelLimit"].entries()) {
     const int level = row["playerLevel"].toint();
-    if (level > rise.befLvl && level <= rise.aftLvl && row["hasTip"] == 1) opened.emplace_back(feature, row);
+    if (level > levelUp.befLvl && level <= levelUp.aftLvl && row["hasTip"] == 1)
+      features.emplace_back(feature, row);
   }
-  return opened;
+  return features;
 }
 
 Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
 
-Task<> tellOfLevelUp(LevelUpNotice rise) {
+Task<> tellOfLevelUp(LevelUpNotice levelUp) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
-  levels->initView(rise);
+  levels->initView(levelUp);
   co_await waitForAnswer(levels->dialog());
 
-  const auto opened = featuresOpenedBy(rise);
-  for (const auto& [feature, row] : opened) launch(markAsNew(feature.text()));
-  for (const auto& [feature, row] : opened) {
+  const auto features = featuresOpenedBy(levelUp);
+  for (const auto& [feature, row] : features) launch(markAsNew(feature.text()));
+  for (const auto& [feature, row] : features) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
     notice->initView(row);
     co_await waitForAnswer(notice->dialog());
@@ -92,7 +93,7 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
   announce(LevelUpAndFunctionNoticeEnd);
 }
 
-LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
+LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& levelUp) { launch(tellOfLevelUp(levelUp)); });
 
 LABELS({"aftCount", "current player slots"}, {"aftSp", "current energy"},
        {"befCount", "previous player slots"}, {"befSp", "previous energy"});

@@ -26,9 +26,9 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   // Stores `pcid` as a number, as in line-ups.
   if (const auto number = record["pcid"].number()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
-  if (const Value known = cards.data[pcid]; known.isRecord()) {
-    takeFromIndex(cards, known);
-    refill(known, record);
+  if (const Value existing = cards.data[pcid]; existing.isRecord()) {
+    takeFromIndex(cards, existing);
+    refill(existing, record);
   } else {
     cards.data.set(pcid, record);
   }
@@ -37,12 +37,12 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
 }
 
 void takeCards(const Reply& reply) {
-  const Value sent = recordsById("pcid", reply.val["cards"]);
+  const Value records = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
-  stored::PlayerCardsByPcid.set(Value::recordWithCapacity(sent.size()));
+  stored::PlayerCardsByPcid.set(Value::recordWithCapacity(records.size()));
   stored::CardPcidsByCid.set(Value::record());
   const PlayerCardsMapModel cards;
-  for (const auto& [pcid, card] : sent.entries()) keep(cards, card);
+  for (const auto& [pcid, card] : records.entries()) keep(cards, card);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeCards); });
@@ -50,9 +50,9 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeC
 }  // namespace
 
 std::vector<Value> PlayerCardsMapModel::getCardList() const {
-  std::vector<Value> all;
-  for (const auto& [pcid, card] : data.entries()) all.push_back(card["pcid"]);
-  return all;
+  std::vector<Value> pcids;
+  for (const auto& [pcid, card] : data.entries()) pcids.push_back(card["pcid"]);
+  return pcids;
 }
 
 std::vector<Value> PlayerCardsMapModel::getDifferenceCardList() const {
@@ -69,11 +69,12 @@ Value PlayerCardsMapModel::getPcidByCid(const Value& cid) const {
 }
 
 bool PlayerCardsMapModel::isHighestReborn(const Value& cid) const {
-  const double most = tables().row("CardQuality", tables()["Card"][cid.text()]["quality"])["ascend"].num();
+  const double maxAscensions =
+      tables().row("CardQuality", tables()["Card"][cid.text()]["quality"])["ascend"].num();
   double highest = 0;
   for (const Value& pcid : getSameCardList(cid).items())
     highest = std::max(highest, getCardData(pcid)["ascend"].num());
-  return most > 0 && highest + getSameCardNum(cid) - 1 >= most;
+  return maxAscensions > 0 && highest + getSameCardNum(cid) - 1 >= maxAscensions;
 }
 
 bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) const {

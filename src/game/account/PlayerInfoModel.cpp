@@ -26,8 +26,8 @@ void takeProfile(const Reply& reply) {
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
 
 Value levelRow(int level) {
-  const Value next = tables().row("PlayerLevel", level);
-  return next.isRecord() ? next : tables().row("PlayerLevel", level - 1);
+  const Value row = tables().row("PlayerLevel", level);
+  return row.isRecord() ? row : tables().row("PlayerLevel", level - 1);
 }
 
 }  // namespace
@@ -53,11 +53,12 @@ bool PlayerInfoModel::reaches(const char* feature) const {
 }
 
 void PlayerInfoModel::updateLevel(const Value& exp) const {
-  const int before = getLevel(), now = levelFrom(exp);
-  if (now < 1) return;
-  data.set("lvl", now);
+  const int oldLevel = getLevel(), newLevel = levelFrom(exp);
+  if (newLevel < 1) return;
+  data.set("lvl", newLevel);
   const double energy = getStrengthPower();
-  if (before > 0 && before < now) announceLevelUp({before, now, energy - exp["addSp"].num(), energy});
+  if (oldLevel > 0 && oldLevel < newLevel)
+    announceLevelUp({oldLevel, newLevel, energy - exp["addSp"].num(), energy});
   announce(LevelChange);
 }
 
@@ -73,10 +74,10 @@ void PlayerInfoModel::setVipLevel(int level) const {
 }
 
 void PlayerInfoModel::setVipCost(double total) const {
-  const Value before = vip()["d"];
-  const double more = total - before.num();
-  if (!before.isAbsent() && isVip14()) data.add("h", std::floor(more / diamondsPerHonourDiamond));
-  announce(PayAddDiamond, before.isAbsent() ? Value() : Value(more));
+  const Value oldTotal = vip()["d"];
+  const double increase = total - oldTotal.num();
+  if (!oldTotal.isAbsent() && isVip14()) data.add("h", std::floor(increase / diamondsPerHonourDiamond));
+  announce(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
   vip().set("d", total);
 }
 
@@ -85,12 +86,12 @@ void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamon
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
   // Updated separately: diamonds trigger more events, and `exp` holds new totals of experience and energy.
-  constexpr std::string_view apart[] = {"d", "exp", "sp"};
+  constexpr std::string_view separateKinds[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
   for (const ItemKind& kind : itemKinds())
-    if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
+    if (kind.item && !kind.give && !std::ranges::count(separateKinds, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})
@@ -137,12 +138,12 @@ void PlayerInfoModel::setSpecificTeam(const Value& id) const {
 Value transTeamLogoData(const Value& parts) {
   for (const char* renamed : {"Frame1", "Frame2", "Frame3", "Frame4"})
     if (parts["frameId"] == renamed) parts.set("frameId", std::string(renamed) + "_1");
-  const auto either = [&](const char* server, const char* own) {
-    return parts.has(server) ? parts[server] : parts[own];
+  const auto fieldOf = [&](const char* serverKey, const char* ownKey) {
+    return parts.has(serverKey) ? parts[serverKey] : parts[ownKey];
   };
   return {{"boardId", parts["boardId"]},
-          {"borderId", either("frameId", "borderId")},
-          {"iconId", either("figureId", "iconId")},
+          {"borderId", fieldOf("frameId", "borderId")},
+          {"iconId", fieldOf("figureId", "iconId")},
           {"ribbonId", parts["ribbonId"]},
           {"colorId", parts["colorId"]}};
 }

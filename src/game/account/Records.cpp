@@ -4,14 +4,14 @@
 
 namespace club {
 
-Value recordsById(const char* id, const Value& records) {
+Value recordsById(const char* idField, const Value& records) {
   const Value map = Value::recordWithCapacity(records.size());
   for (const Value& record : records.items())
-    if (const std::string key = record[id].text(); !key.empty()) map.set(key, record);
+    if (const std::string key = record[idField].text(); !key.empty()) map.set(key, record);
   for (const auto& [key, record] : records.entries()) {
     if (!record.isRecord()) continue;
-    if (!record.has(id)) record.set(id, key);
-    map.set(record[id].text(), record);
+    if (!record.has(idField)) record.set(idField, key);
+    map.set(record[idField].text(), record);
   }
   return map;
 }
@@ -27,9 +27,9 @@ Value toList(const Value& map) {
   return list;
 }
 
-Value toList(const Value& map, const char* key) {
+Value toList(const Value& map, const char* keyField) {
   for (const auto& [name, record] : map.entries())
-    if (record.isRecord()) record.set(key, name);
+    if (record.isRecord()) record.set(keyField, name);
   return toList(map);
 }
 

@@ -24,17 +24,17 @@ double frameTime() { return host().time.passed(Clock::Real); }
 
 }  // namespace
 
-void RollingLevels::begin(int before, int now) {
-  for (int level = before - 1; level <= now + 1; ++level) {
+void RollingLevels::begin(int oldLevel, int newLevel) {
+  for (int level = oldLevel - 1; level <= newLevel + 1; ++level) {
     const auto number = addPart<Text>(*this, std::to_string(level));
     number->set(level);
     number->show(level > 0);
     levelTexts_.push_back(number);
   }
-  const bool rolls = host().options().rendersGraphics;
-  centerIndex_ = rolls ? 1 : last();
+  const bool isAnimated = host().options().rendersGraphics;
+  centerIndex_ = isAnimated ? 1 : last();
   place();
-  if (rolls) run(roll(now - before));
+  if (isAnimated) run(roll(newLevel - oldLevel));
 }
 
 void RollingLevels::finish() {
@@ -45,11 +45,11 @@ void RollingLevels::finish() {
   over.give(true);
 }
 
-Task<> RollingLevels::roll(double way) {
+Task<> RollingLevels::roll(double distance) {
   co_await seconds(firstLook);
   for (double time = 0; !over.given() && time < rollingTime; co_await nextFrame()) {
     time += frameTime();
-    centerIndex_ += way * frameTime() / rollingTime;
+    centerIndex_ += distance * frameTime() / rollingTime;
     place();
     swingNeedle();
   }
@@ -85,11 +85,11 @@ void RollingLevels::pushNeedle() {
   const auto right = std::ranges::find_if(levelTexts_, [&](const auto& number) {
     return number->position.x - number->preferredWidth() / 4 >= tip;
   });
-  const auto passed = right - levelTexts_.begin();
-  if (right == levelTexts_.end() || passed <= needle_.passed) return;
-  const double by = static_cast<double>(passed - needle_.passed) * kick * std::cos(angle);
-  const double target = std::min(farthest, std::max(needle_.to, pointer->rotation) + by);
-  needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passed};
+  const auto passedCount = right - levelTexts_.begin();
+  if (right == levelTexts_.end() || passedCount <= needle_.passed) return;
+  const double push = static_cast<double>(passedCount - needle_.passed) * kick * std::cos(angle);
+  const double target = std::min(farthest, std::max(needle_.to, pointer->rotation) + push);
+  needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passedCount};
 }
 
 void RollingLevels::swingNeedle() {

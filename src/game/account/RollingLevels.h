@@ -13,7 +13,7 @@ namespace club {
 
 class RollingLevels : public View {
  public:
-  void begin(int before, int now);
+  void begin(int oldLevel, int newLevel);
   void finish();
   const Deferred<bool> over;
 
@@ -29,7 +29,7 @@ class RollingLevels : public View {
   Needle needle_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }
-  Task<> roll(double way);
+  Task<> roll(double distance);
   Task<> settle();
   void place();
   void pushNeedle();

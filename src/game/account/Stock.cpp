@@ -3,17 +3,17 @@
 #include "game/account/Records.h"
 
 namespace club {
-void CountStock::setNum(const Value& which, const Value& num) const {
-  const std::string name = which.text();
+void CountStock::setNum(const Value& recordId, const Value& num) const {
+  const std::string name = recordId.text();
   const auto count = num.number();
   if (name.empty() || !count) return;
   if (*count <= 0 && !keepsEmptyEntries)
     getMap().take(name);
-  else if (const Value known = getData(which); known.isRecord())
-    known.set("num", *count);
+  else if (const Value existing = getData(recordId); existing.isRecord())
+    existing.set("num", *count);
   else
-    getMap().set(name, {{id, which}, {"num", *count}});
-  announce(changed, which, *count);
+    getMap().set(name, {{id, recordId}, {"num", *count}});
+  announce(changed, recordId, *count);
 }
 
 void CountStock::updateFromReward(const Value& contents) const {
@@ -27,8 +27,8 @@ namespace {
 bool put(const RecordStock& stock, const Value& record) {
   const std::string name = record[stock.id].text();
   if (name.empty()) return false;
-  if (const Value known = stock.getData(name); known.isRecord())
-    refill(known, record);
+  if (const Value existing = stock.getData(name); existing.isRecord())
+    refill(existing, record);
   else
     stock.getMap().set(name, record);
   return true;
@@ -40,8 +40,8 @@ void RecordStock::resetData(const Value& record) const {
   if (put(*this, record)) announce(touched);
 }
 
-void RecordStock::removeData(const Value& which) const {
-  getMap().take(which.text());
+void RecordStock::removeData(const Value& recordId) const {
+  getMap().take(recordId.text());
   announce(touched);
 }
 

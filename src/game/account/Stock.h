@@ -21,8 +21,8 @@ struct Stock {
   const char* reward;  // field of a reward that holds the records
 
   Value getMap() const { return key.get(); }
-  Value getData(const Value& which) const { return getMap()[which.text()]; }
-  double getNum(const Value& which) const { return getData(which)["num"].num(); }
+  Value getData(const Value& recordId) const { return getMap()[recordId.text()]; }
+  double getNum(const Value& recordId) const { return getData(recordId)["num"].num(); }
 };
 
 // An inventory of interchangeable items, for which only the amount matters
@@ -30,7 +30,7 @@ struct CountStock : Stock {
   Event<Value, double> changed;
   bool keepsEmptyEntries = true;
 
-  void setNum(const Value& which, const Value& num) const;
+  void setNum(const Value& recordId, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
@@ -38,7 +38,7 @@ struct RecordStock : Stock {
   Event<> touched;
 
   void resetData(const Value& record) const;  // adds or updates
-  void removeData(const Value& which) const;
+  void removeData(const Value& recordId) const;
   void updateFromReward(const Value& contents) const;
 };
 

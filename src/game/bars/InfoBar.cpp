@@ -30,12 +30,12 @@ void linkToShop(VmButton& button) {
   button.onClick([&place = *more.find(button.name)] { go(place); });
 }
 
-InfoBar::InfoBar(With with) {
-  luckyArea->show(with.lucky);
-  blackDiamond->show(with.blackDiamond);
-  strength->show(!with.blackDiamond);
+InfoBar::InfoBar(With options) {
+  luckyArea->show(options.lucky);
+  blackDiamond->show(options.blackDiamond);
+  strength->show(!options.blackDiamond);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
-  btnStrength->onClick([with] { go(BuyEnergy, !with.mentionsEnergyEvents); });
+  btnStrength->onClick([options] { go(BuyEnergy, !options.mentionsEnergyEvents); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   listeners_.on(PlayerInfo, [this] { showBalances(); });
 }

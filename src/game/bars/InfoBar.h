@@ -17,7 +17,7 @@ class InfoBar : public View {
     bool lucky = false, blackDiamond = false;
     bool mentionsEnergyEvents = true;
   };
-  explicit InfoBar(With with);
+  explicit InfoBar(With options);
   InfoBar() : InfoBar(With{}) {}
 
   Ui<BackButton> btnBack{this, "btnBack"};

@@ -30,13 +30,13 @@ MenuButtons::MenuButtons(Node* owner)
   for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->freezeDuring("main");
 }
 
-MenuBar::MenuBar(State begins) : initialState_(begins) {
+MenuBar::MenuBar(State initialState) : initialState_(initialState) {
   btnBall->onClick([this] { turn(); });
   place();
 }
 
-void MenuBar::enter(LoadType how) {
-  if (how == LoadType::Change || how == LoadType::Push) state_ = initialState_;
+void MenuBar::enter(LoadType loadType) {
+  if (loadType == LoadType::Change || loadType == LoadType::Push) state_ = initialState_;
   place();
   buttons.playersRedPoint->update();
 }

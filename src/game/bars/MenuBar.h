@@ -25,10 +25,10 @@ struct MenuButtons {
 class MenuBar : public View {
  public:
   enum class State { Closed, Open };
-  explicit MenuBar(State begins = State::Closed);
+  explicit MenuBar(State initialState = State::Closed);
 
   // Call this whenever the screen appears. The menu keeps its state when the player returns to a screen.
-  void enter(LoadType how);
+  void enter(LoadType loadType);
 
  private:
   const State initialState_;

@@ -18,7 +18,7 @@ void ShareButton::updateShareInfo() { shareInfo->show(!stored::IsShareTaskComple
 
 void ShareButton::showAll(bool on) {
   show(on);
-  for (Node* other : besides) other->show(on);
+  for (Node* node : besides) node->show(on);
 }
 
 Task<> ShareButton::share() {

@@ -22,8 +22,8 @@ bool isCardUpgradeAvailable(const Value& pcid) {
 }
 
 bool isItemUpgradeAvailable(const Value& eid) {
-  const double needed = tables()["Equipment"][eid.text()]["pieceNum"].num();
-  return EquipsMapModel.getNum(eid) > 0 || (needed > 1 && EquipPieceMapModel.getNum(eid) > needed);
+  const double pieceCount = tables()["Equipment"][eid.text()]["pieceNum"].num();
+  return EquipsMapModel.getNum(eid) > 0 || (pieceCount > 1 && EquipPieceMapModel.getNum(eid) > pieceCount);
 }
 
 }  // namespace club

@@ -14,9 +14,9 @@ namespace {
 
 Value rowOf(const Value& slot) { return tables()["Equipment"][slot["eid"].text()]; }
 
-Value slotOf(const CardModel& card, const Value& which) {
+Value slotOf(const CardModel& card, const Value& slotNumber) {
   for (const Value& slot : card.getEquips().items())
-    if (slot["slot"].text() == which.text()) return slot;
+    if (slot["slot"].text() == slotNumber.text()) return slot;
   return {};
 }
 
@@ -60,8 +60,8 @@ bool isReachWearEquipCondition(const CardModel& card, const Value& slot) {
 }
 
 bool canWearEquip(const CardModel& card, const Value& slot) {
-  const Value wanted = slotOf(card, slot);
-  return isAtHand(card, wanted) && isReady(card, wanted);
+  const Value slotRecord = slotOf(card, slot);
+  return isAtHand(card, slotRecord) && isReady(card, slotRecord);
 }
 
 bool hasOneKeyEquip(const CardModel& card) {
@@ -91,15 +91,15 @@ bool isNeededByStarter(const Value& eid) {
 // Several slots may need the same equipment, so no item may be counted twice.
 EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
-  const Value wanted = Value::record();
+  const Value neededCounts = Value::record();
   for (const Value& slot : card.getEquips().items()) {
     if (isWorn(slot) || !isReady(card, slot)) continue;
     const std::string eid = slot["eid"].text();
-    wanted.add(eid, 1);
-    const double missing = wanted[eid].num() - EquipsMapModel.getNum(eid);
-    if (missing <= 0)
+    neededCounts.add(eid, 1);
+    const double missingCount = neededCounts[eid].num() - EquipsMapModel.getNum(eid);
+    if (missingCount <= 0)
       plan.owned.push_back(slot["slot"]);
-    else if (missing * rowOf(slot)["pieceNum"].num() <= EquipPieceMapModel.getNum(eid))
+    else if (missingCount * rowOf(slot)["pieceNum"].num() <= EquipPieceMapModel.getNum(eid))
       plan.pieces.push_back({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
   }
   return plan;

@@ -17,31 +17,31 @@ void takeTotals(const Value& reply) {
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
       if (reply.has(stock->id)) stock->setNum(reply[stock->id], reply["num"]);
   for (const auto& [part, value] : reply.entries()) takeTotals(value);
-  for (const Value& one : reply.items()) takeTotals(one);
+  for (const Value& entry : reply.items()) takeTotals(entry);
 }
 
-void takeLevel(const Reply& fed) {
-  const Value after = fed.val["after"];
-  PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
+void takeLevel(const Reply& reply) {
+  const Value after = reply.val["after"];
+  PlayerCardsMapModel().resetCardLevelData(reply.val["pcid"], after["lvl"], after["exp"]);
 }
 
-void takeSkills(const Reply& raised) {
-  if (raised.val["cost"]["type"] != raised.body["costType"]) return;
-  PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
+void takeSkills(const Reply& reply) {
+  if (reply.val["cost"]["type"] != reply.body["costType"]) return;
+  PlayerCardsMapModel().resetCardSkillData(reply.body["pcid"], 0, reply.val["skills"]);
 }
 
-void takeFreeTries(const Reply& trained) {
-  const Value card = PlayerCardsMapModel().getCardData(trained.body["pcid"]);
-  if (card.isRecord() && trained.val.has("freeAdvance")) card.set("freeAdvance", trained.val["freeAdvance"]);
+void takeFreeTries(const Reply& reply) {
+  const Value card = PlayerCardsMapModel().getCardData(reply.body["pcid"]);
+  if (card.isRecord() && reply.val.has("freeAdvance")) card.set("freeAdvance", reply.val["freeAdvance"]);
 }
 
 void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
 
-Value skillCost(const Reply& raised) {
-  const Value cost = raised.val["cost"];
-  if (cost["type"] != raised.body["costType"]) return {};
+Value skillCost(const Reply& reply) {
+  const Value cost = reply.val["cost"];
+  if (cost["type"] != reply.body["costType"]) return {};
   if (cost["type"] == "d") return cost;
   return {{"id", CommonConstants::SkillItemId}, {"num", cost["curr_num"]}};
 }
@@ -60,13 +60,13 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-void applyCardReply(const Reply& done) {
+void applyCardReply(const Reply& reply) {
   const PlayerCardsMapModel cards;
-  for (const auto& [part, value] : done.val.entries())
+  for (const auto& [part, value] : reply.val.entries())
     if (part != "card") takeTotals(value);
   // A training reply contains only a preview, which the player can still decline.
-  if (done.path != training && done.val["card"].isRecord()) cards.resetCardData(done.val["card"]);
-  if (done.val.has("delCard")) cards.removeCardData(Value::list({done.val["delCard"]}));
+  if (reply.path != training && reply.val["card"].isRecord()) cards.resetCardData(reply.val["card"]);
+  if (reply.val.has("delCard")) cards.removeCardData(Value::list({reply.val["delCard"]}));
 }
 
 }  // namespace club

@@ -7,6 +7,6 @@
 
 namespace club {
 
-void applyCardReply(const Reply& done);
+void applyCardReply(const Reply& reply);
 
 }  // namespace club

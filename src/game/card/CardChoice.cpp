@@ -22,10 +22,10 @@ struct ChoiceFrame : View {
 
   ChoiceFrame() { card->isShowName(false); }
   void initView(const Value& pcid) {
-    const CardModel shown = CardModel::own(pcid);
-    card->initView(shown);
-    name->set(shown.getName());
-    lockText->set(lockReason(getLockState(shown)));
+    const CardModel model = CardModel::own(pcid);
+    card->initView(model);
+    name->set(model.getName());
+    lockText->set(lockReason(getLockState(model)));
   }
   void mark(bool chosen) { checkMark->show(chosen); }
 };
@@ -66,9 +66,9 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     whyNot = reasons;
     view->noCardArea->show(pcids.size() == 0);
     view->cards->refresh(pcids);
-    const auto& all = view->cards->items();
-    const auto place = std::ranges::find(all, current.num(), &Value::num);
-    if (place != all.end()) view->cards->choose(static_cast<size_t>(place - all.begin()));
+    const auto& items = view->cards->items();
+    const auto place = std::ranges::find(items, current.num(), &Value::num);
+    if (place != items.end()) view->cards->choose(static_cast<size_t>(place - items.begin()));
   }
 
   bool allows(const Value& pcid) const {

@@ -37,9 +37,9 @@ void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& dec
 std::string getQualitySign(const std::string& tag) {
   constexpr const char* signs[] = {"", "D", "C", "B", "A", "S", "SS", "SSS"};
   const int quality = Value(tag.substr(0, 1)).toint();
-  const bool plus = tag.size() > 1;
-  if (quality < 1 || quality >= std::ssize(signs) || tag != qualityTag(quality, plus)) return "";
-  return signs[quality] + std::string(plus ? "+" : "");
+  const bool isPlus = tag.size() > 1;
+  if (quality < 1 || quality >= std::ssize(signs) || tag != qualityTag(quality, isPlus)) return "";
+  return signs[quality] + std::string(isPlus ? "+" : "");
 }
 
 CardFace faceOf(const CardModel& card) {
@@ -91,7 +91,7 @@ void PlayersCardItem::initViewOnlyBack(const CardModel& card) {
   backImg->show();
 }
 
-void PlayersCardItem::isShowName(bool shows) { cname->show(shows); }
+void PlayersCardItem::isShowName(bool isVisible) { cname->show(isVisible); }
 
 void PlayersCardItem::showUpgrade(int upgrades) {
   starArea->show(upgrades > 0);

@@ -19,7 +19,7 @@ class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);
-  void isShowName(bool shows);
+  void isShowName(bool isVisible);
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},

@@ -63,18 +63,18 @@ constexpr Reason reasons[] = {
 
 LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
-  for (int saved = 0; saved < savedLineUpCount; ++saved)
-    if (team == saved) return LockType::savedLineUpLocks[saved];
+  for (int index = 0; index < savedLineUpCount; ++index)
+    if (team == index) return LockType::savedLineUpLocks[index];
   return {};
 }
 
 }  // namespace
 
-bool isLocked(const CardModel& card, uint64_t bits) {
+bool isLocked(const CardModel& card, uint64_t lockBits) {
   const double lock = card.record["lock"].num();
   // Larger numbers aren't valid bit sets.
   constexpr double end = static_cast<double>(LockType::lockBit(63));
-  return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
+  return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & lockBits) != 0;
 }
 
 bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }

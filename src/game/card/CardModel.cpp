@@ -83,9 +83,9 @@ int CardModel::getLevelLimit() const {
 double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
 
 CardModel::Progress CardModel::getIfAddExp(double exp) const {
-  const double most = expAt(getLevelLimit()), sum = getExp() + exp;
-  if (getExp() >= most) return {getExp(), getLevelLimit()};
-  return sum >= most ? Progress{most, getLevelLimit()} : Progress{sum, levelForExp(sum)};
+  const double maxExp = expAt(getLevelLimit()), sum = getExp() + exp;
+  if (getExp() >= maxExp) return {getExp(), getLevelLimit()};
+  return sum >= maxExp ? Progress{maxExp, getLevelLimit()} : Progress{sum, levelForExp(sum)};
 }
 
 int levelForExp(double exp) {
@@ -96,8 +96,8 @@ int levelForExp(double exp) {
 
 double levelProgress(double exp, int level) {
   const Value next = tables().row("CardLevel", level + 1);
-  const double needed = (next.isRecord() ? next : tables().row("CardLevel", level))["cardExp"].num();
-  return needed > 0 ? std::clamp((exp - expAt(level)) / needed, 0.0, 1.0) : 0;
+  const double neededExp = (next.isRecord() ? next : tables().row("CardLevel", level))["cardExp"].num();
+  return neededExp > 0 ? std::clamp((exp - expAt(level)) / neededExp, 0.0, 1.0) : 0;
 }
 
 bool CardModel::isCanUpgrade() const {

@@ -75,37 +75,37 @@ bool isChemicalSkillValid(const CardModel& card, const Value& skillRow) {
 }
 
 std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card) {
-  std::vector<ChemistryMembership> joined;
+  std::vector<ChemistryMembership> memberships;
   for (const auto& [cid, groups] : tables()["PlayerChemical"].entries()) {
     if (tables()["Card"][cid]["valid"].num() != 1) continue;
     for (const Value& group : groups.items())
       for (const Value& each : group["cids"].items())
-        if (each == card.getCid()) joined.push_back({cid.text(), group});
+        if (each == card.getCid()) memberships.push_back({cid.text(), group});
   }
-  return joined;
+  return memberships;
 }
 
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card) {
-  std::vector<std::string> joined;
+  std::vector<std::string> cids;
   for (const auto& [cid, row] : tables()["Card"].entries())
-    if (row["valid"].num() == 1 && bestPartnerOf(row) == card.getCid()) joined.push_back(cid.text());
-  return joined;
+    if (row["valid"].num() == 1 && bestPartnerOf(row) == card.getCid()) cids.push_back(cid.text());
+  return cids;
 }
 
 std::set<std::string> getChemicalCidsInTeams() {
-  std::set<std::string> wanted;
+  std::set<std::string> cids;
   for (const std::string& cid : allStarters())
     for (const Value& group : tables()["PlayerChemical"][cid].items())
-      for (const Value& each : group["cids"].items()) wanted.insert(each.text());
-  return wanted;
+      for (const Value& each : group["cids"].items()) cids.insert(each.text());
+  return cids;
 }
 
 std::set<std::string> getBestPartnerInTeams() {
-  std::set<std::string> wanted;
+  std::set<std::string> cids;
   for (const std::string& cid : allStarters())
     if (const Value partner = bestPartnerOf(tables()["Card"][cid]); !partner.isAbsent())
-      wanted.insert(partner.text());
-  return wanted;
+      cids.insert(partner.text());
+  return cids;
 }
 
 }  // namespace club

@@ -23,14 +23,14 @@ bool isInBag(const Value& ptcid) {
 }
 
 std::vector<CardPasterModel> albumOf(const CardModel& card) {
-  std::vector<CardPasterModel> all;
+  std::vector<CardPasterModel> album;
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
     CardPasterModel sticker = CardPasterModel::fromCatalogue(ptcid);
     if (sticker.getPasterUsedByAll() || !sticker.fits(card.getCid())) continue;
     sticker.isOwned = isInBag(ptcid);
-    all.push_back(std::move(sticker));
+    album.push_back(std::move(sticker));
   }
-  return all;
+  return album;
 }
 
 }  // namespace
@@ -88,11 +88,11 @@ Value getUsePasterId(const CardModel& card) {
   return "nil";
 }
 
-PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
+PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded) {
   PasterAvailable available;
   const auto isExcepted = [&](const CardPasterModel& sticker) {
-    for (const Value& other : except.items())
-      if (other["ptcid"].text() == sticker.getPasterId().text()) return true;
+    for (const Value& record : excluded.items())
+      if (record["ptcid"].text() == sticker.getPasterId().text()) return true;
     return false;
   };
   for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
@@ -105,19 +105,19 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
 }
 
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card) {
-  std::vector<CardPasterModel> fitting;
-  if (!card.isOperable()) return fitting;
+  std::vector<CardPasterModel> stickers;
+  if (!card.isOperable()) return stickers;
   for (const auto& [ptid, record] : CardPastersMapModel.getMap().entries())
     if (CardPasterModel sticker = CardPasterModel::of(record); sticker.fits(card.getCid()))
-      fitting.push_back(std::move(sticker));
-  return fitting;
+      stickers.push_back(std::move(sticker));
+  return stickers;
 }
 
 bool hasSamePaster(const CardPasterModel& sticker) {
   if (sticker.getPasterUsedByAll()) return false;
   const std::string ptcid = sticker.getPasterId().text();
-  for (const auto& [ptid, other] : CardPastersMapModel.getMap().entries())
-    if (ptid.text() != sticker.getId().text() && other["ptcid"].text() == ptcid) return true;
+  for (const auto& [ptid, record] : CardPastersMapModel.getMap().entries())
+    if (ptid.text() != sticker.getId().text() && record["ptcid"].text() == ptcid) return true;
   const PlayerCardsMapModel cards;
   for (const Value& cid : sticker.getPasterUsedByCard().items())
     if (cards.isExistPasterID(cid, ptcid)) return true;

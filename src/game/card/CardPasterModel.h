@@ -58,8 +58,8 @@ Value getUsePasterId(const CardModel& card);
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// `except` lists stickers that don't count for `hasSpecificSticker`.
-PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
+// `excluded` lists stickers that don't count for `hasSpecificSticker`.
+PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 // True if there is another copy in the bag or on a card. Always false for stickers that fit any card.
 bool hasSamePaster(const CardPasterModel& sticker);

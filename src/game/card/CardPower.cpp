@@ -40,14 +40,14 @@ class PowerDigit : public View {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
-      double passed = 0;
+      double elapsed = 0;
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
-        for (; passed < length; passed += hostTime().delta) {
-          show(start + turn, passed / length);
+        for (; elapsed < length; elapsed += hostTime().delta) {
+          show(start + turn, elapsed / length);
           co_await nextFrame();
         }
-        passed -= length;
+        elapsed -= length;
       }
       show(start + turnsToLand - 1, 1);
     });
@@ -75,7 +75,7 @@ CardPower::CardPower(int digits, double totalTime) : secondsPerDigit_(totalTime 
 
 void CardPower::initPower(double power, bool atOnce) {
   const int64_t value = std::llround(power);
-  const bool rolls = !atOnce && displayedPower_ && *displayedPower_ != value;
+  const bool isRolling = !atOnce && displayedPower_ && *displayedPower_ != value;
   displayedPower_ = value;
   rollAnimation_.stop();
 
@@ -83,7 +83,7 @@ void CardPower::initPower(double power, bool atOnce) {
   int64_t left = value;
   for (const auto& digit : digits_) {
     const int face = static_cast<int>(left % faces);
-    if (rolls && left > 0) {
+    if (isRolling && left > 0) {
       digit->spin(face);
       rolling.push_back(face);
     } else {
@@ -115,14 +115,14 @@ void PowerChangeValue::initView(const std::string& text) {
   valueText->set(text);
   show();
   if (animation_) animation_->kill();
-  constexpr double whole = changeMoves + changeStays + changeMoves;
-  animation_ = tween(*content, whole, Ease::Linear).change([this](double part) {
-    const auto moved = [now = part * whole](double since) {
-      return easedProgress(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
+  constexpr double duration = changeMoves + changeStays + changeMoves;
+  animation_ = tween(*content, duration, Ease::Linear).change([this](double part) {
+    const auto progressSince = [now = part * duration](double startedAt) {
+      return easedProgress(Ease::OutCubic, std::clamp((now - startedAt) / changeMoves, 0.0, 1.0));
     };
-    const double in = moved(0), out = moved(changeMoves + changeStays);
-    content->alpha = in - out;
-    content->position.y = changeWay * (in - 1 + out);
+    const double slideIn = progressSince(0), slideOut = progressSince(changeMoves + changeStays);
+    content->alpha = slideIn - slideOut;
+    content->position.y = changeWay * (slideIn - 1 + slideOut);
     if (part == 1) hide();
   });
 }

@@ -4,20 +4,20 @@
 namespace club {
 namespace {
 
-void reportSale(const Reply& sold) {
-  const Value money = sold.val["m"];
+void reportSale(const Reply& reply) {
+  const Value money = reply.val["m"];
   report("GetMoney", "3", money);
   natevt().trig(native::PelloryBISendCounterRes, "inflow", 4, money);
   report("CardSell");
 }
 
-void reportLevel(const Reply& fed) {
-  if (fed.val["isLevel"].isTrue()) report("CardLevelUp");
+void reportLevel(const Reply& reply) {
+  if (reply.val["isLevel"].isTrue()) report("CardLevelUp");
 }
 
-void reportSkill(const Reply& raised) {
-  const Value cost = raised.val["cost"];
-  if (cost["type"] != raised.body["costType"]) return;
+void reportSkill(const Reply& reply) {
+  const Value cost = reply.val["cost"];
+  if (cost["type"] != reply.body["costType"]) return;
   report("CardSkillUp");
   reportCost(cost, "8", {"card", "skillLvlUp", {}});
 }

@@ -25,11 +25,11 @@ Task<bool> sellCards(std::vector<Value> pcids, std::string question) {
   }
   const std::string price = formatNumWithUnit(salePrice(pcids));
   if (!co_await confirmed(title, trans(question, pcids.size(), price))) co_return false;
-  const Reply sold = co_await req::cardSell(Value::list(pcids));
-  if (!sold.success) co_return false;
+  const Reply reply = co_await req::cardSell(Value::list(pcids));
+  if (!reply.success) co_return false;
   UISoundManager::play("Player/sellPlayerSuccess");
-  PlayerCardsMapModel().removeCardData(sold.val["pcids"]);
-  showReward({{"m", sold.val["m"].num()}});
+  PlayerCardsMapModel().removeCardData(reply.val["pcids"]);
+  showReward({{"m", reply.val["m"].num()}});
   co_return true;
 }
 

@@ -37,8 +37,8 @@ bool isCanByElseGain(const CardModel& card) {
 
 bool isBelongToLetterCard(const CardModel& card) {
   for (const auto& [id, letter] : tables()["Letter"].entries())
-    for (const Value& wanted : letter["card"].items())  // "<card id>=<count>"
-      if (split(wanted.text(), "=")[0] == card.getCid().text()) return true;
+    for (const Value& requirement : letter["card"].items())  // "<card id>=<count>"
+      if (split(requirement.text(), "=")[0] == card.getCid().text()) return true;
   return false;
 }
 
@@ -50,15 +50,15 @@ bool isNeededForLetter(const Value& cid) {
 }
 
 Value getJoinedLetterList(const CardModel& card) {
-  const Value joined = Value::record();
+  const Value letters = Value::record();
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
-    const Value wanted = letter["finishCondition"]["card"];
-    const bool isWanted = std::ranges::count(wanted.elements(), card.getCid()) > 0;
-    joined.set(letter["ID"], !isWanted ? Value::record()
-                                       : Value({{"rewardPlayer", letter["contents"]["card"][0]["id"]},
-                                                {"letterPlayer", wanted}}));
+    const Value wantedCards = letter["finishCondition"]["card"];
+    const bool isWanted = std::ranges::count(wantedCards.elements(), card.getCid()) > 0;
+    letters.set(letter["ID"], !isWanted ? Value::record()
+                                        : Value({{"rewardPlayer", letter["contents"]["card"][0]["id"]},
+                                                 {"letterPlayer", wantedCards}}));
   }
-  return joined;
+  return letters;
 }
 
 }  // namespace club

@@ -54,11 +54,11 @@ struct Skill {
 
 std::vector<Skill> knownSkills(const CardModel& card) {
   const Value rows = tables()["Skills"];
-  std::vector<Skill> known;
-  known.reserve(card.getSkills().size());
+  std::vector<Skill> skills;
+  skills.reserve(card.getSkills().size());
   for (const Value& record : card.getSkills().items())
-    if (const Value row = rows[record["sid"]]; row.isRecord()) known.push_back({record, row});
-  return known;
+    if (const Value row = rows[record["sid"]]; row.isRecord()) skills.push_back({record, row});
+  return skills;
 }
 
 // Stickers can raise a skill beyond the table's last level, but its effect doesn't grow any further.

@@ -9,8 +9,8 @@
 namespace club {
 namespace {
 
-std::vector<std::string> listed(const Value& joined) {
-  return joined.text().empty() ? std::vector<std::string>() : split(joined.text(), "#");
+std::vector<std::string> listed(const Value& text) {
+  return text.text().empty() ? std::vector<std::string>() : split(text.text(), "#");
 }
 
 std::vector<std::string> namesOf(const Value& skills) {

@@ -10,16 +10,16 @@ namespace {
 
 std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
   if (!position.isAbsent()) return {position.text()};
-  std::vector<std::string> all;
+  std::vector<std::string> places;
   for (const Value& code : card.getPosition().items())
-    for (const Value& place : tables()["Letter2NumPos"][code]["pos"].items()) all.push_back(place.text());
-  return all;
+    for (const Value& place : tables()["Letter2NumPos"][code]["pos"].items()) places.push_back(place.text());
+  return places;
 }
 
-bool names(const Value& field, const std::vector<std::string>& any) {
-  if (!field.isList()) return std::ranges::count(any, field.text()) > 0;
+bool names(const Value& field, const std::vector<std::string>& candidates) {
+  if (!field.isList()) return std::ranges::count(candidates, field.text()) > 0;
   for (const Value& each : field.items())
-    if (std::ranges::count(any, each.text()) > 0) return true;
+    if (std::ranges::count(candidates, each.text()) > 0) return true;
   return false;
 }
 
@@ -31,10 +31,10 @@ SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, con
                           match["nation"].isList() && names(match["nation"], {card.getNation().text()})};
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
-  const std::vector<std::string> own = placesOf(card, position);
+  const std::vector<std::string> places = placesOf(card, position);
   for (int i = 1; i <= specialEventRequirementCount && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
-    fit.skill = names(match[player + "Location"], own) && names(match[player + "Skill"], skills);
+    fit.skill = names(match[player + "Location"], places) && names(match[player + "Skill"], skills);
   }
   fit.discount = fit.suits() ? 0 : match["attenuation"].toint();
   return fit;

@@ -11,7 +11,7 @@ struct Squad {
   Value partners;  // {cid: bonus}; only for others' cards
 
   operator Value() const { return {{"cards", cards}, {"team", team}, {"partners", partners}}; }
-  static Squad from(const Value& handed) { return {handed["cards"], handed["team"], handed["partners"]}; }
+  static Squad from(const Value& record) { return {record["cards"], record["team"], record["partners"]}; }
 };
 
 }  // namespace club

@@ -39,8 +39,8 @@ const ClubSkin& clubSkin() {
                                     .sign = home + "Res/TavelorSign.png",
                                     .titleOrnament = home + "Skin/TavelorSkinTitle.prefab",
                                     .ribbon = home + "Skin/TavelorSkinRibbon.prefab"}};
-  const auto worn = std::ranges::find(skins, PlayerInfoModel().getSpecificTeam().text(), &ClubSkin::kit);
-  return worn == std::end(skins) ? skins[0] : *worn;
+  const auto skin = std::ranges::find(skins, PlayerInfoModel().getSpecificTeam().text(), &ClubSkin::kit);
+  return skin == std::end(skins) ? skins[0] : *skin;
 }
 
 }  // namespace club

@@ -31,8 +31,8 @@ Value farthest(const char* table, const Value& kit) {
   double most = -1;
   Value found;
   for (const auto& [id, row] : tables()[table].entries()) {
-    const double apart = std::abs(hsvOf(row["maskRedChannel"]).hue - hue);
-    const double distance = std::min(apart, 360 - apart);
+    const double hueDifference = std::abs(hsvOf(row["maskRedChannel"]).hue - hue);
+    const double distance = std::min(hueDifference, 360 - hueDifference);
     if (distance <= most) continue;
     most = distance;
     found = row;
@@ -47,8 +47,8 @@ Shade shadeOf(const Value& color) {
 }
 
 const char* numberOn(Shade first, Shade second) {
-  const auto either = [&](Shade shade) { return first == shade || second == shade; };
-  if (either(Shade::Light)) return either(Shade::Dark) ? red : black;
+  const auto isEither = [&](Shade shade) { return first == shade || second == shade; };
+  if (isEither(Shade::Light)) return isEither(Shade::Dark) ? red : black;
   return white;
 }
 

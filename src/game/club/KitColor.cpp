@@ -32,8 +32,9 @@ bool isPale(const Value& color) {
 
 bool isCloseColor(const Value& a, const Value& b) {
   const Color x = parseColorString(a), y = parseColorString(b);
-  const double apart = 0.297 * std::abs(x.r - y.r) + 0.593 * std::abs(x.g - y.g) + 0.11 * std::abs(x.b - y.b);
-  return 1 - apart > 0.804;
+  const double difference =
+      0.297 * std::abs(x.r - y.r) + 0.593 * std::abs(x.g - y.g) + 0.11 * std::abs(x.b - y.b);
+  return 1 - difference > 0.804;
 }
 
 }  // namespace club

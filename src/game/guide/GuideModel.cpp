@@ -35,19 +35,19 @@ std::vector<int> stepsOf(const Value& module) {
 bool isCompleted(const std::string& module) {
   if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);
-  const Value seen = progress()[module];
-  return steps.empty() || (!seen.isAbsent() && seen.toint() >= steps.back());
+  const Value seenStep = progress()[module];
+  return steps.empty() || (!seenStep.isAbsent() && seenStep.toint() >= steps.back());
 }
 
 int stepBefore(int step) {
-  int before = 0;
+  int previous = 0;
   for (const int each : stepsOf(guide::stepRow(step)["type"]))
-    if (each < step) before = each;
-  return before;
+    if (each < step) previous = each;
+  return previous;
 }
 
-bool isInOnePart(int step, int other) {
-  return guide::stepRow(step)["returnPoint"] == guide::stepRow(other)["returnPoint"];
+bool isInOnePart(int step, int otherStep) {
+  return guide::stepRow(step)["returnPoint"] == guide::stepRow(otherStep)["returnPoint"];
 }
 
 }  // namespace
@@ -72,11 +72,11 @@ int nextStepOn(const std::string& screen) {
 }
 
 int previousStepOn(const std::string& screen) {
-  int behind = 0;
+  int previous = 0;
   for (const int step : stepsOf(getCurModule()))
     if (step < getCurStep() && stepRow(step)["screen"] == screen && isInOnePart(step, getCurStep()))
-      behind = step;
-  return behind;
+      previous = step;
+  return previous;
 }
 
 void initCurModule(const std::string& module) {
@@ -89,8 +89,8 @@ void pauseModule() { progress().set(running, ""); }
 std::string unfinishedModuleOn(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();
-    const bool begins = stepBefore(step.toint()) == 0 || progress().has(module);
-    if (row["screen"] == screen && begins && !isCompleted(module)) return module;
+    const bool canBegin = stepBefore(step.toint()) == 0 || progress().has(module);
+    if (row["screen"] == screen && canBegin && !isCompleted(module)) return module;
   }
   return "";
 }
@@ -104,10 +104,10 @@ void cacheStep(int step) {
 }
 
 int resumeInterruptedModule() {
-  for (const auto& [module, seen] : progress().entries()) {
-    if (module == running || seen.toint() == 0 || isCompleted(module.text())) continue;
-    const int from = stepRow(seen.toint())["returnPoint"].toint();
-    const int step = stepRow(from).isAbsent() ? seen.toint() : from;
+  for (const auto& [module, seenStep] : progress().entries()) {
+    if (module == running || seenStep.toint() == 0 || isCompleted(module.text())) continue;
+    const int returnPoint = stepRow(seenStep.toint())["returnPoint"].toint();
+    const int step = stepRow(returnPoint).isAbsent() ? seenStep.toint() : returnPoint;
     progress().set(module, stepBefore(step));
     progress().set(running, module);
     return step;

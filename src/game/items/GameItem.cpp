@@ -33,7 +33,7 @@ Value inRedPacket(const Value& row) {
 
 struct Handed : Shared {
   GameItem item;
-  explicit Handed(GameItem it) : item(std::move(it)) {}
+  explicit Handed(GameItem gameItem) : item(std::move(gameItem)) {}
 };
 
 }  // namespace
@@ -69,8 +69,8 @@ GameItem GameItem::amount(std::string_view currency, double count) {
   return received("item", {{"id", findKind(currency).item}, {"add", count}});
 }
 
-GameItem GameItem::from(const Value& handedOver) {
-  const auto handed = handedOver.as<Handed>();
+GameItem GameItem::from(const Value& argument) {
+  const auto handed = argument.as<Handed>();
   return handed ? handed->item : GameItem{};
 }
 
@@ -102,8 +102,8 @@ int GameItem::getQuality() const {
 }
 
 std::string GameItem::getPieceTypeName() const {
-  const std::string plus = row["qualitySpecial"].num() == 1 ? "plus" : "";
-  return trans("pieceTypeName_" + (isUniversalPiece() ? "-1" : std::to_string(getQuality()) + plus));
+  const std::string plusSuffix = row["qualitySpecial"].num() == 1 ? "plus" : "";
+  return trans("pieceTypeName_" + (isUniversalPiece() ? "-1" : std::to_string(getQuality()) + plusSuffix));
 }
 
 std::string GameItem::getContentTip() const {
@@ -122,12 +122,12 @@ double GameItem::ownedCount() const {
 
 std::vector<Value> GameItem::getItemContent() const {
   if (kind == "redPacket") return {{{"contents", inRedPacket(row)}}};
-  std::vector<Value> all;
+  std::vector<Value> contents;
   for (const Value& content : row["itemContent"].items()) {
-    const Value listed = tables()["ItemContent"][content.text()];
-    all.push_back({{"contents", listed["contents"]}, {"contentId", content}});
+    const Value contentRow = tables()["ItemContent"][content.text()];
+    contents.push_back({{"contents", contentRow["contents"]}, {"contentId", content}});
   }
-  return all;
+  return contents;
 }
 
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received) {
@@ -152,8 +152,8 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
 
 bool hasDetailsScreen(const GameItem& item, bool inBag) {
   using namespace CommonConstants;
-  constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plain, item.id.toint());
+  constexpr int plainIds[] = {MoneyItemId, DiamondItemId, StrengthItemId};
+  const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plainIds, item.id.toint());
   return !item.kind.empty() && !isPlain && findKind(item.kind).openDetails;
 }
 

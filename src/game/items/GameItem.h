@@ -30,7 +30,7 @@ struct GameItem {
   // For stickers and badges, `id` is the id of the player's copy.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);
-  static GameItem from(const Value& handedOver);
+  static GameItem from(const Value& argument);
   operator Value() const;
 
   bool exists() const { return row.isRecord(); }
@@ -48,7 +48,7 @@ struct GameItem {
   std::vector<Value> getItemContent() const;
 
  private:
-  bool allows(const char* what) const { return !row.has(what) || row[what].num() != 0; }
+  bool allows(const char* field) const { return !row.has(field) || row[field].num() != 0; }
 };
 
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);

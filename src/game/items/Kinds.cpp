@@ -22,7 +22,8 @@ constexpr ItemKind keptIn(ItemKind kind) {
 }
 
 void giveMedals(const ItemKind& kind, const Value& contents) {
-  if (const double won = contents[kind.key].num(); won > 0) setBalance(kind.key, balanceOf(kind.key) + won);
+  if (const double gain = contents[kind.key].num(); gain > 0)
+    setBalance(kind.key, balanceOf(kind.key) + gain);
 }
 
 void givePlaces(const ItemKind&, const Value& contents) { PlayerGenericModel().updateFromReward(contents); }

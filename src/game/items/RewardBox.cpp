@@ -9,8 +9,8 @@ namespace {
 
 // Falls back to the catalogue card if the player no longer has the card.
 CardModel cardOf(const GameItem& item) {
-  const CardModel own = CardModel::own(item.record["pcid"]);
-  return own.exists() ? own : CardModel::catalogue(item.id);
+  const CardModel ownCard = CardModel::own(item.record["pcid"]);
+  return ownCard.exists() ? ownCard : CardModel::catalogue(item.id);
 }
 
 }  // namespace
@@ -24,17 +24,17 @@ void RewardBox::initView(const Value& received) {
 
 bool RewardBox::showNextItem() {
   if (remainingItems_.empty()) return false;
-  const GameItem next = remainingItems_.back();
+  const GameItem nextItem = remainingItems_.back();
   remainingItems_.pop_back();
-  name->set(next.getName());
-  const bool isCard = next.kind == "card";
+  name->set(nextItem.getName());
+  const bool isCard = nextItem.kind == "card";
   card->show(isCard);
   item->show(!isCard);
   if (isCard) {
-    card->initView(cardOf(next));
+    card->initView(cardOf(nextItem));
     card->isShowName(false);
   } else {
-    item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
+    item->initView(nextItem, {.count = nextItem.kind != "coupon", .detail = nextItem.kind == "paster"});
   }
   return true;
 }

@@ -55,12 +55,12 @@ size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& o
 }
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options) {
-  std::vector<GameItem> all;
+  std::vector<GameItem> items;
   for (const ItemKind* kind : orderOf(options)) {
     if (isNothing(kind->key, contents[kind->key])) continue;
-    for (GameItem& item : itemsIn(contents, kind->key, options.received)) all.push_back(std::move(item));
+    for (GameItem& item : itemsIn(contents, kind->key, options.received)) items.push_back(std::move(item));
   }
-  return all;
+  return items;
 }
 
 std::string rewardText(const Value& contents) {

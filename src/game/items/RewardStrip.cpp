@@ -5,14 +5,14 @@ namespace club {
 RewardStrip::RewardStrip(const Cells& cells) : ListView(cells) {}
 
 void RewardStrip::initView(const Value& contents, const RewardOptions& options) {
-  fill = [box = options.box](ItemBox& shown, const GameItem& item) { showItem(shown, item, box); };
+  fill = [box = options.box](ItemBox& itemBox, const GameItem& item) { showItem(itemBox, item, box); };
   refresh(rewardsIn(contents, options));
 }
 
 void RewardStrip::onDrag(const PointerEvent& event) {
   ScrollList::onDrag(event);
-  auto* around = alwaysDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
-  if (around && around->scrolls) around->onDrag(event);
+  auto* outerList = alwaysDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
+  if (outerList && outerList->scrolls) outerList->onDrag(event);
 }
 
 }  // namespace club

@@ -17,7 +17,9 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   // If true, every drag also scrolls the surrounding list. Otherwise, the drag's direction decides which list
   // scrolls.
   bool alwaysDragsOuterList = true;
-  bool wantsDrag(Vec2 way) const override { return alwaysDragsOuterList || ScrollList::wantsDrag(way); }
+  bool wantsDrag(Vec2 direction) const override {
+    return alwaysDragsOuterList || ScrollList::wantsDrag(direction);
+  }
   void onDrag(const PointerEvent& event) override;
 };
 

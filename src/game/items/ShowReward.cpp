@@ -123,10 +123,10 @@ class CongratulationsMultiPageView : public RewardPage {
   Task<> sweep() {
     constexpr double turn = 1.2, end = 0.01;
     co_await enter();
-    double way = 1;
-    for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
-      place += way * host().time.passed(Clock::Game);
-      if (place > turn) way = -1;
+    double direction = 1;
+    for (double place = 0; direction > 0 || place >= end; co_await nextFrame()) {
+      place += direction * host().time.passed(Clock::Game);
+      if (place > turn) direction = -1;
       scroll->scrollToPosImmediate(place);
     }
   }
@@ -147,35 +147,35 @@ void askForRating(const RewardPopupOptions& options) {
 }
 
 // Doesn't belong to a screen, so it continues after the caller's screen has closed.
-Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) {
-  const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
-  const bool many = isMany(shown);
+Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> answer) {
+  const Value reward = contents.clone();  // copied, because the account keeps and changes `contents`
+  const bool hasMany = isMany(reward);
   LevelNoticePause notices;
-  const auto page = !isShown(shown) ? nullptr
-                    : many          ? openPage<CongratulationsMultiPageView>(shown, options)
-                                    : openPage<CongratulationsPageView>(shown, options);
+  const auto page = !isShown(reward) ? nullptr
+                    : hasMany        ? openPage<CongratulationsMultiPageView>(reward, options)
+                                     : openPage<CongratulationsPageView>(reward, options);
   if (!options.granted) grant(contents);
   if (page) {
     co_await waitForAnswer(page);
     co_await seconds(untilClosed);
-    announce(CongratulationsPageClosed, many ? Value() : shown);
+    announce(CongratulationsPageClosed, hasMany ? Value() : reward);
   }
-  if (many) askForRating(options);
+  if (hasMany) askForRating(options);
   notices.release();
-  if (!many) askForRating(options);
-  seen.give(page != nullptr);
+  if (!hasMany) askForRating(options);
+  answer.give(page != nullptr);
 }
 
-Value sum(const Value& before, const Value& more) {
-  if (before.isAbsent()) return more.clone();
-  if (before.isList()) {
-    for (const Value& one : more.items()) before.push(one);
-    return before;
+Value sum(const Value& total, const Value& addition) {
+  if (total.isAbsent()) return addition.clone();
+  if (total.isList()) {
+    for (const Value& entry : addition.items()) total.push(entry);
+    return total;
   }
-  if (!before.isRecord()) return before.num() + more.num();
-  for (const auto& [key, value] : more.entries())
-    before.set(key, key.view().starts_with("add") ? before[key].num() + value.num() : value);
-  return before;
+  if (!total.isRecord()) return total.num() + addition.num();
+  for (const auto& [key, value] : addition.entries())
+    total.set(key, key.view().starts_with("add") ? total[key].num() + value.num() : value);
+  return total;
 }
 
 }  // namespace
@@ -188,12 +188,12 @@ Value merged(const Value& rewards) {
 }
 
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options) {
-  const Deferred<bool> seen;
+  const Deferred<bool> answer;
   if (contents.isRecord())
-    launch(present(contents, options, seen));
+    launch(present(contents, options, answer));
   else
-    seen.give(false);
-  return seen;
+    answer.give(false);
+  return answer;
 }
 
 void grantAndShowDrops(const Value& settlement) {
@@ -208,9 +208,9 @@ Value grantDrops(const Value& settlement) {
   return hasGuideOnGoing() ? Value() : toShow;  // drops must not interrupt the tutorial
 }
 
-Task<> showDropsAfter(double delay, Value granted) {
+Task<> showDropsAfter(double delay, Value reward) {
   co_await seconds(delay);
-  showReward(granted, {.granted = true});
+  showReward(reward, {.granted = true});
 }
 
 LABELS({"CongratulationsMulti", "congratulations"});

@@ -37,6 +37,6 @@ Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& optio
 // first, call `grantDrops` immediately and `showDropsAfter` later.
 void grantAndShowDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
-Task<> showDropsAfter(double delay, Value granted);  // in seconds
+Task<> showDropsAfter(double delay, Value reward);  // in seconds
 
 }  // namespace club

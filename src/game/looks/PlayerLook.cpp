@@ -64,17 +64,17 @@ const char* textureOf(const std::string& hairMesh) {
 // ---- A card's model ----
 
 PlayerModelData lookOf(const Value& row) {
-  const auto given = [&](const char* field, auto otherwise) {
+  const auto fieldOr = [&](const char* field, auto makeDefault) {
     const std::string id = row[field].text();
-    return id.empty() ? std::string(otherwise()) : id;
+    return id.empty() ? std::string(makeDefault()) : id;
   };
   const std::string skin = row["bodyTextureID"].text(), hairColor = row["hairColor"].text();
   PlayerModelData look;
-  look.hairMesh = given("hairID", [] { return pick(hairs).mesh; });
-  look.hairTexture = given("hairTextureID", [&] { return textureOf(look.hairMesh); });
-  look.faceMesh = given("faceID", [] { return pick(faceMeshes); });
+  look.hairMesh = fieldOr("hairID", [] { return pick(hairs).mesh; });
+  look.hairTexture = fieldOr("hairTextureID", [&] { return textureOf(look.hairMesh); });
+  look.faceMesh = fieldOr("faceID", [] { return pick(faceMeshes); });
   look.bodyTexture = "Body" + skin;
-  look.faceTexture = given("faceTextureID", [&] { return pickFaceTexture(skinOf(skin)); });
+  look.faceTexture = fieldOr("faceTextureID", [&] { return pickFaceTexture(skinOf(skin)); });
   look.isUseFaceHair = row["isUseFaceHair"] == 1;
   look.faceHairTexID = row["faceHairTexID"].text();
   look.bodyHairTexture = row["bodyHair"].text();
@@ -96,10 +96,10 @@ std::string modelIdOrDefault(const std::string& modelID) {
 }
 
 const PlayerModelData& createPlayerData(const std::string& modelID) {
-  auto& known = service<KnownLooks>().byModel;
-  const auto found = known.find(modelID);
-  if (found != known.end()) return found->second;
-  return known.emplace(modelID, lookOf(tables()["CardModel"][modelIdOrDefault(modelID)])).first->second;
+  auto& knownLooks = service<KnownLooks>().byModel;
+  const auto found = knownLooks.find(modelID);
+  if (found != knownLooks.end()) return found->second;
+  return knownLooks.emplace(modelID, lookOf(tables()["CardModel"][modelIdOrDefault(modelID)])).first->second;
 }
 
 PlayerModelData getRandomModelData() {

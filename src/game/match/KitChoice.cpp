@@ -39,7 +39,8 @@ Colors largeColors(const Value& kit) {
 }
 
 bool isCloseToAny(const Value& color, const Colors& others) {
-  return std::ranges::any_of(others, [&](const Value& other) { return isCloseColor(color, other); });
+  return std::ranges::any_of(others,
+                             [&](const Value& otherColor) { return isCloseColor(color, otherColor); });
 }
 
 // ---- The kits of a team ----
@@ -54,8 +55,8 @@ struct Wardrobe {
 };
 
 Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
-  const Value worn = isFilled(shirt) ? shirt : whiteBackup().shirt;
-  return {worn, isFilled(gkShirt) ? gkShirt : keeperKitFor(worn)};
+  const Value kit = isFilled(shirt) ? shirt : whiteBackup().shirt;
+  return {kit, isFilled(gkShirt) ? gkShirt : keeperKitFor(kit)};
 }
 
 Wardrobe ownWardrobe(const Value& team) {

@@ -24,15 +24,15 @@ constexpr struct {
 bool isOwn(const Value& team) { return team["tid"].text().starts_with('c'); }
 
 void addName(Node& owner, const std::string& name, const Value& team) {
-  const std::string own = PlayerInfoModel().getName();
-  const std::string called = isOwn(team) ? own : tables()["TeamTotal"][team["tid"]]["teamName"].text();
+  const std::string ownName = PlayerInfoModel().getName();
+  const std::string shownName = isOwn(team) ? ownName : tables()["TeamTotal"][team["tid"]]["teamName"].text();
   const auto text = addPart<Text>(owner, name);
-  text->setUserText(called);
-  text->color = called == own ? red : plain;
+  text->setUserText(shownName);
+  text->color = shownName == ownName ? red : plain;
 }
 
-void addLine(Node& owner, const std::string& name, bool won) {
-  addPart<Image>(owner, name)->color = won ? red : plain;
+void addLine(Node& owner, const std::string& name, bool isWon) {
+  addPart<Image>(owner, name)->color = isWon ? red : plain;
 }
 
 Value teamAt(const Value& ties, int index) { return ties[(index - 1) / 2][0][index % 2 == 1 ? "t1" : "t2"]; }
@@ -42,11 +42,11 @@ bool wonAt(const Value& ties, int index) { return teamAt(ties, index)["advance"]
 
 void KnockoutTree::initView(const Value& draw) {
   clearChildrenNow();
-  const bool all = draw["low"]["scores"].has("16to8") && draw["up"]["scores"].has("16to8");
+  const bool hasRoundOf16 = draw["low"]["scores"].has("16to8") && draw["up"]["scores"].has("16to8");
   for (const auto& [round, clubs] : rounds) {
     const auto lines = addPart<Node>(*this, "l" + std::to_string(clubs)),
                names = addPart<Node>(*this, "t" + std::to_string(clubs));
-    names->show(clubs == (all ? 16 : 8));
+    names->show(clubs == (hasRoundOf16 ? 16 : 8));
     for (const auto& [half, side] : halves)
       for (int index = 1; index <= clubs / 2; ++index) {
         const Value ties = draw[half]["scores"][round];

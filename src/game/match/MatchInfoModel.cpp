@@ -38,9 +38,9 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.ensureRecordAt("tactics");
-  for (const char* graded : team::gradedTactics) setIfAbsent(tactics, graded, team::middleGrade);
-  for (const auto& [key, served] : takers)
-    if (team.has(served)) team.set(key, team[served]);
+  for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleGrade);
+  for (const auto& [key, sourceField] : takers)
+    if (team.has(sourceField)) team.set(key, team[sourceField]);
   setIfAbsent(team, "teamType", row.teamType);
   setIfAbsent(team, "tid", row.tid);
   team.set("role", row.role);
@@ -53,7 +53,7 @@ void dress(const Value& athlete, const Value& card) {
   const std::string modelID = modelIdOrDefault(card["modelID"].text());
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
-  for (const char* look : looks) athlete.set(look, model[look]);
+  for (const char* field : looks) athlete.set(field, model[field]);
   athlete.set("height", std::clamp(model["height"].num(), 160.0, 210.0));
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
@@ -211,11 +211,11 @@ int MatchInfoModel::getMatchResultByScore() const {
   const double goals = own["score"].num(), conceded = other["score"].num();
   const Value firstLeg = getBaseInfo()["preRace"];
   if (firstLeg.isAbsent()) return compared(goals, conceded);
-  const double before = firstLeg["player"].num(), against = firstLeg["opponent"].num();
-  const int result = compared(goals + before, conceded + against);
+  const double firstLegGoals = firstLeg["player"].num(), firstLegConceded = firstLeg["opponent"].num();
+  const int result = compared(goals + firstLegGoals, conceded + firstLegConceded);
   if (result != 0) return result;
   const bool isAway = getBaseInfo()["home"] == 0;  // away goals are the tie-breaker
-  return isAway ? compared(goals, against) : compared(before, conceded);
+  return isAway ? compared(goals, firstLegConceded) : compared(firstLegGoals, conceded);
 }
 
 }  // namespace club::match

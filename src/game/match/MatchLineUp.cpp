@@ -10,20 +10,20 @@ namespace {
 
 const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 
-Value cardOf(const Value& athlete, const Value& saved) {
+Value cardOf(const Value& athlete, const Value& savedTeam) {
   const std::string place = athlete["role"].text();
-  for (const Value& seats : {saved["init"], saved["rep"]})
+  for (const Value& seats : {savedTeam["init"], savedTeam["rep"]})
     if (CardModel::own(seats[place]).getCid() == athlete["cid"]) return seats[place];
   return PlayerCardsMapModel().getPcidByCid(athlete["cid"]);
 }
 
 Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
-  const Value saved = teams.getCurrentTeam();
+  const Value savedTeam = teams.getCurrentTeam();
   const Value init = Value::record(), rep = Value::record();
   for (const Value& athlete : side["athletes"].items()) {
-    athlete.set("pcid", cardOf(athlete, saved));
-    const bool starts = athlete["role"].toint() <= SpecificPosNum::GOALKEEPER_POS;
-    (starts ? init : rep).set(athlete["role"].text(), athlete["pcid"]);
+    athlete.set("pcid", cardOf(athlete, savedTeam));
+    const bool isStarter = athlete["role"].toint() <= SpecificPosNum::GOALKEEPER_POS;
+    (isStarter ? init : rep).set(athlete["role"].text(), athlete["pcid"]);
   }
   const Value team = {{"formationID", side["formation"]},
                       {"selectedType", teams.getSelectedType()},
@@ -44,8 +44,9 @@ int placeOf(const Value& seats, const Value& pcid) {
 std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
-    const Value own = match.about.lineUps;
-    match.about.lineUps = squadAtKickOff(side, PlayerTeamsModel(own.isAbsent() ? accountTeams : own));
+    const Value savedLineUps = match.about.lineUps;
+    match.about.lineUps =
+        squadAtKickOff(side, PlayerTeamsModel(savedLineUps.isAbsent() ? accountTeams : savedLineUps));
   }
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.about.lineUps), nobodyElse);
   edit->keepsKeyPlayers = false;

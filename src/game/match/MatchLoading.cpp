@@ -52,8 +52,8 @@ std::string grassName(const Value& tech) {
   return trans((grass == std::end(grasses) ? commonGrass : *grass).name);
 }
 
-std::string givenOr(const std::string& given, const std::string& usual) {
-  return given.empty() ? usual : given;
+std::string givenOr(const std::string& text, const std::string& fallback) {
+  return text.empty() ? fallback : text;
 }
 
 class MatchLoading : public View {
@@ -108,26 +108,27 @@ class MatchLoading : public View {
   }
 
   std::vector<TypeWriterLine> lines() {
-    std::vector<TypeWriterLine> all{{write(*weatherTitle, trans("matchLoading_weather")),
-                                     write(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
-    if (match->isDemoMatch) return all;
+    std::vector<TypeWriterLine> result{{write(*weatherTitle, trans("matchLoading_weather")),
+                                        write(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
+    if (match->isDemoMatch) return result;
 
     const Value opponent = match->getOpponentTeamData();
     const std::string ownName = MatchInfoModel::displayName(match->getPlayerTeamData());
     crest->initView(opponent["logo"]);
-    all.push_back(
+    result.push_back(
         {write(*stadiumTitle, trans("matchLoading_stadium")),
          write(*stadiumName, givenOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
-    all.push_back({write(*opponentTitle, trans("matchLoading_opponent")), write(*opponentTeamLogo),
-                   write(*opponentTeamName, MatchInfoModel::displayName(opponent))});
+    result.push_back({write(*opponentTitle, trans("matchLoading_opponent")), write(*opponentTeamLogo),
+                      write(*opponentTeamName, MatchInfoModel::displayName(opponent))});
 
-    const bool tellsGrass = match->isUseWeatherGrassTech();
-    if (tellsGrass)
-      all.push_back({write(*grassTitle, trans("grass_title")),
-                     write(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
-    all.push_back({write(tellsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
-                   write(tellsGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
-    return all;
+    const bool hasGrass = match->isUseWeatherGrassTech();
+    if (hasGrass)
+      result.push_back({write(*grassTitle, trans("grass_title")),
+                        write(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
+    result.push_back(
+        {write(hasGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
+         write(hasGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
+    return result;
   }
 };
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",

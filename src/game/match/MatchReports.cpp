@@ -9,17 +9,17 @@ namespace club::match {
 
 namespace {
 
-bool isSame(const Value& sent, const Value& played) {
+bool isSame(const Value& sentStatistics, const Value& playedStatistics) {
   for (const char* side : {"player", "opponent"})
-    for (const char* what : {"score", "passTimes", "possession"})
-      if (sent[side][what] != played[side][what]) return false;
+    for (const char* statistic : {"score", "passTimes", "possession"})
+      if (sentStatistics[side][statistic] != playedStatistics[side][statistic]) return false;
   return true;
 }
 
 }  // namespace
 
-void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result) {
-  echoInfo(isSame(sent, result["statistics"])
+void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const Value& result) {
+  echoInfo(isSame(sentStatistics, result["statistics"])
                ? "Result is matched!"
                : "Result is NOT matched! (Please ignore this if match skiped)");
   enum Counter { Quest = 1, League, Ladder, Other };

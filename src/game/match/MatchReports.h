@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-// `sent` holds the client's statistics, and `result` is the server's reply.
-void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
+// `sentStatistics` holds the client's statistics, and `result` is the server's reply.
+void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const Value& result);
 
 }  // namespace club::match

@@ -34,22 +34,22 @@ Task<> replay(Value record, Value version) {
 }
 
 // Some modes send the match as `video`, together with other data.
-Task<> replay(Request stored, Value version) {
-  const Reply told = co_await std::move(stored);
-  const Value record = told.val.has("video") ? told.val["video"] : told.val;
-  if (told.success && record.isRecord()) co_await replay(record, version);
+Task<> replay(Request request, Value version) {
+  const Reply reply = co_await std::move(request);
+  const Value record = reply.val.has("video") ? reply.val["video"] : reply.val;
+  if (reply.success && record.isRecord()) co_await replay(record, version);
 }
 
 // True for a missing version, because `replay` then checks whether the match still has the same result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
-                       std::function<Request()> stored) {
+                       std::function<Request()> makeRequest) {
   // Listed matches without a version are too old: `num` turns the missing version into 0.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);
-  button.onClick([=] { launch(replay(stored(), version)); });
+  button.onClick([=] { launch(replay(makeRequest(), version)); });
 }
 
 Task<> playDemoMatch() {

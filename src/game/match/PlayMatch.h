@@ -23,10 +23,10 @@ Task<Value> playMatch(Value record, About about = {});
 // Replays a stored match. `version` is the version of the simulator that played it. If this client can't
 // replay the match exactly, the player gets a message instead.
 Task<> replay(Value record, Value version);
-Task<> replay(Request stored, Value version);
+Task<> replay(Request request, Value version);
 bool canReplay(const Value& version);
 void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
-                       std::function<Request()> stored);
+                       std::function<Request()> makeRequest);
 
 Task<> playDemoMatch();
 

@@ -42,8 +42,8 @@ struct Chosen {
 const Weather& weather() { return *service<Chosen>().weather; }
 
 void setCurrentWeather(const std::string& name) {
-  const Weather* known = std::ranges::find(weathers, name, &Weather::name);
-  if (known != std::end(weathers)) service<Chosen>().weather = known;
+  const Weather* found = std::ranges::find(weathers, name, &Weather::name);
+  if (found != std::end(weathers)) service<Chosen>().weather = found;
 }
 
 }  // namespace club::match

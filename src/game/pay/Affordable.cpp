@@ -39,9 +39,9 @@ Task<bool> canPay(MatchCost cost) {
 
 int nextVipLevelWithMore(const std::string& privilege) {
   const Value levels = tables()["VIP"];
-  const int own = PlayerInfoModel().getVipLevel(), all = static_cast<int>(levels.size());
-  for (int level = own + 1; level < all; ++level)
-    if (levels[level][privilege].num() > levels[own][privilege].num()) return level;
+  const int ownLevel = PlayerInfoModel().getVipLevel(), levelCount = static_cast<int>(levels.size());
+  for (int level = ownLevel + 1; level < levelCount; ++level)
+    if (levels[level][privilege].num() > levels[ownLevel][privilege].num()) return level;
   return 0;
 }
 

@@ -50,25 +50,26 @@ struct KnownBalances {
 };
 
 bool isOfThings(const Value& cost) {
-  constexpr const char* things[] = {"id", "eid", "pid", "item", "cardPiece", "pasterPiece", "paster", "pmid"};
-  return !cost.has("type") && std::ranges::any_of(things, [&](const char* thing) { return cost.has(thing); });
+  constexpr const char* thingKeys[] = {"id",        "eid",         "pid",    "item",
+                                       "cardPiece", "pasterPiece", "paster", "pmid"};
+  return !cost.has("type") && std::ranges::any_of(thingKeys, [&](const char* key) { return cost.has(key); });
 }
 
 std::vector<Payment> paymentsIn(const Value& cost) {
-  std::vector<Payment> all;
+  std::vector<Payment> payments;
   const std::string currency = cost.has("type") ? cost["type"].text() : "d";
   const auto amount = (cost.has("num") ? cost["num"] : cost["cost"]).number(),
              left = cost["curr_num"].number();
   if (!isOfThings(cost)) {
     if (left)
-      all.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
+      payments.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
     else if (amount)
-      all.push_back(charged(currency, *amount));
+      payments.push_back(charged(currency, *amount));
   }
-  for (const char* taken : {"sd", "bs"})
-    if (const auto some = cost[taken].number()) all.push_back(charged(taken, *some));
-  if (const auto energy = cost["sp"].number()) all.push_back({"sp", balanceOf("sp") - *energy, *energy});
-  return all;
+  for (const char* key : {"sd", "bs"})
+    if (const auto count = cost[key].number()) payments.push_back(charged(key, *count));
+  if (const auto energy = cost["sp"].number()) payments.push_back({"sp", balanceOf("sp") - *energy, *energy});
+  return payments;
 }
 
 void deductThings(const Value& cost) {
@@ -109,15 +110,16 @@ COSTS({req::matchOver.path,
 
 void deduct(const Value& cost, int requestNumber) {
   auto& firstRequestNotIncluded = service<KnownBalances>().firstRequestNotIncluded;
-  const auto before = firstRequestNotIncluded;  // copied, so that all records of this cost are deducted
-  for (const Value& one : each(cost)) {
-    for (const auto& [currency, spent, left, isSentByServer] : paymentsIn(one)) {
-      const auto known = before.find(currency);
-      if (known != before.end() && requestNumber < known->second) continue;
+  const auto firstRequests =
+      firstRequestNotIncluded;  // copied, so that all records of this cost are deducted
+  for (const Value& part : each(cost)) {
+    for (const auto& [currency, spent, left, isSentByServer] : paymentsIn(part)) {
+      const auto found = firstRequests.find(currency);
+      if (found != firstRequests.end() && requestNumber < found->second) continue;
       if (isSentByServer) firstRequestNotIncluded[currency] = requestNumber;
       setBalance(currency, left);
     }
-    deductThings(one);
+    deductThings(part);
   }
 }
 
@@ -128,8 +130,8 @@ void setBalanceFromServer(std::string_view currency, double left) {
 
 double amountSpent(const Value& cost, std::string_view currency) {
   double sum = 0;
-  for (const Value& one : each(cost))
-    for (const Payment& payment : paymentsIn(one))
+  for (const Value& part : each(cost))
+    for (const Payment& payment : paymentsIn(part))
       if (payment.currency == currency) sum += payment.spent;
   return sum;
 }

@@ -15,12 +15,12 @@ constexpr Currency medal(std::string_view key, const char* terminalName, const c
 
 constexpr Currency all[] = {
     {"d", "diamonds", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
-     [](double before, double now) { announce(ConsumeDiamond, before - now); }},
+     [](double oldBalance, double newBalance) { announce(ConsumeDiamond, oldBalance - newBalance); }},
     {"bkd", "black diamonds", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
      [] { go(Recharge, "", 0, true); },
-     [](double before, double now) { announce(ConsumeBlackDiamond, before - now); }},
+     [](double oldBalance, double newBalance) { announce(ConsumeBlackDiamond, oldBalance - newBalance); }},
     {"m", "money", "Common/Images/Common/Icon_Gold.png", "store_gacha_tip_2", [] { go(Shop, "item"); },
-     [](double, double now) { announce(PlayerInfoModel_SetMoney, now); }},
+     [](double, double newBalance) { announce(PlayerInfoModel_SetMoney, newBalance); }},
     {"sp", "energy", "Common/Images/Common/Icon_Strength.png", "strengthNotEnoughAndBuy",
      [] { go(BuyEnergy); }},
     {"h", "honour diamonds", "Common/Images/Common/Icon_Honor.png", "honorStore_nil_money"},
@@ -49,14 +49,14 @@ double balanceOf(std::string_view key) {
   return (currency && currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get()[key].num();
 }
 
-void setBalance(std::string_view key, double now) {
+void setBalance(std::string_view key, double newBalance) {
   const Currency* currency = findCurrency(key);
   if (!currency) return;
   const Value record = (currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get();
   if (!record.isRecord()) return;
-  const double before = record[key].num();
-  record.set(key, now);
-  if (currency->reportChange) currency->reportChange(before, now);
+  const double oldBalance = record[key].num();
+  record.set(key, newBalance);
+  if (currency->reportChange) currency->reportChange(oldBalance, newBalance);
   announce(currency->isMedal ? ArenaChanged : PlayerInfo);
 }
 

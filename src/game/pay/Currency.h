@@ -21,14 +21,14 @@ struct Currency {
   const char* icon;
   const char* shortage = "";  // text for a player who has too little; "" if only the server checks this
   void (*openShop)() = nullptr;
-  void (*reportChange)(double before, double now) = nullptr;
+  void (*reportChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;
 };
 std::span<const Currency> currencies();
 const Currency* findCurrency(std::string_view key);
 
 double balanceOf(std::string_view currency);  // also works for other numbers in the profile, such as "exp"
-void setBalance(std::string_view currency, double now);
+void setBalance(std::string_view currency, double newBalance);
 std::string currencyIcon(std::string_view currency);
 
 }  // namespace club

@@ -15,8 +15,8 @@ struct HotMark : View {
 
   void initView(const Value& row, bool isFirst) {
     constexpr int always = 1, untilBought = 2, red = 1;
-    const int when = row["flagLogic"].toint();
-    show((when == always || (when == untilBought && isFirst)) && row["flag"] == red &&
+    const int flagLogic = row["flagLogic"].toint();
+    show((flagLogic == always || (flagLogic == untilBought && isFirst)) && row["flag"] == red &&
          !row["content"].text().empty());
     hotImage->sprite = getRecommendCornerIcon("Red");
     hotText->set(row["content"]);

@@ -17,7 +17,7 @@ namespace club {
 
 struct Price : Text {
   std::string_view currency;
-  explicit Price(std::string_view of = "d") : currency(of) {}
+  explicit Price(std::string_view key = "d") : currency(key) {}
 };
 
 }  // namespace club

@@ -55,7 +55,7 @@ std::string priceText(double price) { return "x" + formatIntWithTenThousands(pri
 
 struct Handed : Shared {
   PurchaseOffer offer;
-  explicit Handed(PurchaseOffer it) : offer(std::move(it)) {}
+  explicit Handed(PurchaseOffer purchaseOffer) : offer(std::move(purchaseOffer)) {}
 };
 
 std::string unitOf(const GameItem& item) {
@@ -116,10 +116,10 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseQuantity, balanceOf(offer_.currency) / offer_.price));
-  const int most = isLimited()                   ? offer_.left()
-                   : offer_.mallPackName.empty() ? maxPurchaseQuantity
-                                                 : std::max(1, payable);
-  multiPurchaseContent->between(1, most);
+  const int limit = isLimited()                   ? offer_.left()
+                    : offer_.mallPackName.empty() ? maxPurchaseQuantity
+                                                  : std::max(1, payable);
+  multiPurchaseContent->between(1, limit);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.counts);
   if (layout.hasMax) multiPurchaseContent->offer(isLimited() ? offer_.left() : payable);
@@ -196,10 +196,10 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 // ---- Tasks that continue without the screen ----
 
 std::string listed(const Value& goods) {
-  std::vector<std::string> all;
+  std::vector<std::string> names;
   for (const GameItem& item : rewardsIn(goods, {}))
-    all.push_back(item.getFullName() + " x" + formatIntWithTenThousands(item.count));
-  return all.empty() ? "" : ": " + join(all, ", ");
+    names.push_back(item.getFullName() + " x" + formatIntWithTenThousands(item.count));
+  return names.empty() ? "" : ": " + join(names, ", ");
 }
 
 Task<Reply> bought(Request request, bool isPack = false) {
@@ -217,13 +217,13 @@ Task<Reply> bought(Request request, bool isPack = false) {
 
 Task<> send(Request request, Deferred<Reply> answer) { answer.give(co_await bought(std::move(request))); }
 
-Task<> sell(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> sold) {
+Task<> sell(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> answer) {
   if (offer.limitType != LimitType::NoLimit && offer.left() < 1) {
     showToast("can_buy_is_full");
-    co_return sold.give({});
+    co_return answer.give({});
   }
   const int count = co_await ask(Purchase, offer);
-  sold.give(count > 0 ? co_await bought(request(count), !offer.mallPackName.empty()) : Reply{});
+  answer.give(count > 0 ? co_await bought(request(count), !offer.mallPackName.empty()) : Reply{});
 }
 
 }  // namespace
@@ -242,9 +242,9 @@ Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> 
   return answer;
 }
 
-std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog) {
+std::string limitText(const Value& limitType, const Value& left, const Value& limit, bool inDialog) {
   for (const auto& [type, text] : limits)
-    if (limitType.toint() == type) return trans(std::string(text) + (inDialog ? "_2" : ""), left, most);
+    if (limitType.toint() == type) return trans(std::string(text) + (inDialog ? "_2" : ""), left, limit);
   return "";
 }
 

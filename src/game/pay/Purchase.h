@@ -34,6 +34,6 @@ struct PurchaseOffer {
 // Asks the player for the quantity first. If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
-std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
+std::string limitText(const Value& limitType, const Value& left, const Value& limit, bool inDialog = false);
 
 }  // namespace club

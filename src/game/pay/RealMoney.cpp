@@ -23,42 +23,42 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
 
 // The server sends new totals, but for test payments only the number of new diamonds. Gains must be reported
 // before the balances change.
-Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
+Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
-  const double diamonds = arrived["d"].number().value_or(me.getDiamond() + arrived["totalDiamond"].num());
-  const double black = arrived["bkd"].number().value_or(balanceOf("bkd"));
+  const double diamonds = payment["d"].number().value_or(me.getDiamond() + payment["totalDiamond"].num());
+  const double black = payment["bkd"].number().value_or(balanceOf("bkd"));
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
   setBalanceFromServer("d", diamonds);
   setBalanceFromServer("bkd", black);
   announce(Charge_Success);
-  return arrived;
+  return payment;
 }
 
 // Repeats the request until it succeeds, because the VIP level decides whether payments earn honour diamonds.
 Task<> hearOfVip() {
-  Reply told = co_await req::vipInfo();
-  for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
-    co_await seconds(untilAsked.after(told), Clock::Real);
+  Reply reply = co_await req::vipInfo();
+  for (Pause untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
+    co_await seconds(untilAsked.after(reply), Clock::Real);
 }
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
-  const Value arrived = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
-  answer.give(arrived.isAbsent() ? Value()
-              : offer->isGiftBox ? grantBoughtBox(arrived)
-                                 : takeDiamonds(*offer, arrived));
-  if (!arrived.isAbsent() && !offer->isGiftBox) co_await hearOfVip();
+  const Value payment = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
+  answer.give(payment.isAbsent() ? Value()
+              : offer->isGiftBox ? grantBoughtBox(payment)
+                                 : takeDiamonds(*offer, payment));
+  if (!payment.isAbsent() && !offer->isGiftBox) co_await hearOfVip();
 }
 
 }  // namespace
 
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer) {
-  const Reply ordered =
+  const Reply order =
       co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
-  if (!ordered.success) co_return Value();
-  const Reply paid = co_await req::payTest(ordered.val["order_id"]);
-  co_return paid.success ? paid.val : Value();
+  if (!order.success) co_return Value();
+  const Reply reply = co_await req::payTest(order.val["order_id"]);
+  co_return reply.success ? reply.val : Value();
 }
 
 bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
@@ -76,7 +76,7 @@ Value grantBoughtBox(const Value& reply) {
   goods.set("vip", reply["vip"]);
   grant(goods);
   // The VIP level must change first, because it decides whether payments earn honour diamonds.
-  if (const auto paid = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*paid);
+  if (const auto total = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*total);
   return goods;
 }
 

@@ -19,8 +19,8 @@ RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
   listeners_.on(ReqEventModel::allUpdated, [this] { update(); });
   if (newFeature.feature.empty()) return;
   listeners_.on(UpdateNewFunctionState,
-                [this, feature = newFeature.feature](const std::string& which, bool isNew) {
-                  if (which == feature) show(isNew);
+                [this, feature = newFeature.feature](const std::string& featureName, bool isNew) {
+                  if (featureName == feature) show(isNew);
                 });
 }
 

@@ -23,11 +23,11 @@ Task<> tellReports(Reply reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = tellReports; });
 
-void tellReyun(std::string_view name, const Args& about) {
-  if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, about[0], 1, about[1].num());
-  if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, about[0].text(), "a", "main");
+void tellReyun(std::string_view name, const Args& arguments) {
+  if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, arguments[0], 1, arguments[1].num());
+  if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, arguments[0].text(), "a", "main");
   if (name == "StoryMatchEnd")
-    natevt().trig(native::Reyun_Quest, about[0].text(), about[1].isTrue() ? "c" : "f", "main");
+    natevt().trig(native::Reyun_Quest, arguments[0].text(), arguments[1].isTrue() ? "c" : "f", "main");
 }
 
 REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
@@ -41,8 +41,8 @@ void CustomEvent::send(std::string_view name, const Args& arguments) {
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {
-  const std::string shown = translateWithArguments(std::string(kind.arguments), arguments);
-  print(std::string(kind.name) + (shown.empty() ? "" : ", " + shown));
+  const std::string text = translateWithArguments(std::string(kind.arguments), arguments);
+  print(std::string(kind.name) + (text.empty() ? "" : ", " + text));
   service<Reports>().to->send(kind.name, arguments);
 }
 

@@ -84,9 +84,10 @@ void reportGains(const Value& contents, const char* diamondSource, const char* m
 
 class Report {
  public:
-  Report(std::string_view to, ReportName name) : path(to), send([name](const Reply&) { report(name); }) {}
-  Report(std::string_view to, std::function<void(const Reply&)> function)
-      : path(to), send(std::move(function)) {}
+  Report(std::string_view requestPath, ReportName name)
+      : path(requestPath), send([name](const Reply&) { report(name); }) {}
+  Report(std::string_view requestPath, std::function<void(const Reply&)> function)
+      : path(requestPath), send(std::move(function)) {}
   std::string_view path;
   std::function<void(const Reply&)> send;
 };

@@ -43,10 +43,10 @@ Value fact(std::string_view name) {
 
 }  // namespace
 
-Value clientFields(Names names, std::initializer_list<Value::Entry> more) {
-  const Value body = Value::recordWithCapacity(names.size() + more.size());
+Value clientFields(Names names, std::initializer_list<Value::Entry> extraFields) {
+  const Value body = Value::recordWithCapacity(names.size() + extraFields.size());
   for (const char* name : names) body.set(name, fact(name));
-  for (const auto& [key, value] : more) body.set(key, value);
+  for (const auto& [key, value] : extraFields) body.set(key, value);
   return body;
 }
 

@@ -10,6 +10,6 @@ using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFieldNames = {"morvid", "udid",   "osv", "model", "oper", "net",
                                            "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-Value clientFields(Names names, std::initializer_list<Value::Entry> more = {});
+Value clientFields(Names names, std::initializer_list<Value::Entry> extraFields = {});
 
 }  // namespace club::req

@@ -29,9 +29,9 @@ Request arenaSaveTeam(const LineUp& lineUp) { return save("arena/saveTeam", line
 Request specificSaveTeam(const LineUp& lineUp) { return save("specific/saveTeam", lineUp, "specific"); }
 
 Request peakSaveTeam(const LineUp& lineUp) {
-  Request all = save("peak/saveTeam", lineUp, "peak");
-  all.body.take("teamType");  // the peak series has only one type of lineUp
-  return all;
+  Request request = save("peak/saveTeam", lineUp, "peak");
+  request.body.take("teamType");  // the peak series has only one type of team
+  return request;
 }
 
 }  // namespace club::req

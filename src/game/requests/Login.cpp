@@ -12,7 +12,7 @@ namespace {
 constexpr Names ofStart = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
                            "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
 
-Value textOr(const Value& value, const char* otherwise) { return value.isAbsent() ? otherwise : value; }
+Value textOr(const Value& value, const char* fallback) { return value.isAbsent() ? fallback : value; }
 
 }  // namespace
 
@@ -65,8 +65,8 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
                                             {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
                                             {"sid", textOr(stored::CurrentServer.get()["id"], "")},
                                             {"cuid", textOr(stored::ChannelUserId.get(), "")}});
-  for (const Value& more : {host().options().system, extra})
-    for (const auto& [key, value] : more.entries()) body.set(key, value);
+  for (const Value& fields : {host().options().system, extra})
+    for (const auto& [key, value] : fields.entries()) body.set(key, value);
   return {"bi/startup", body};
 }
 

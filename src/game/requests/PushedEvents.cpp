@@ -24,9 +24,9 @@ Task<> askForQuests() {
   Morning& morning = service<Morning>();
   morning.heard = hostTime().epoch;
   morning.silence = secondsPerMinute;
-  Request ask = req::questInfo();
-  if (std::exchange(morning.isLate, true)) ask.kind = RequestKind::Question;
-  if (!(co_await std::move(ask)).success) co_return;
+  Request request = req::questInfo();
+  if (std::exchange(morning.isLate, true)) request.kind = RequestKind::Question;
+  if (!(co_await std::move(request)).success) co_return;
   morning.isLate = false;
   morning.silence = secondsPerHour;
   announce(NewDay);

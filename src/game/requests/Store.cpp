@@ -10,9 +10,9 @@ Request cardExchange(const Value& targetPcid, const Value& source, const Value& 
   return Endpoint{"store/cardExchange", "targetPcid", "sourcePcids"}(targetPcid, sources);
 }
 
-Request payInit(const Value& product, bool ofAge) {
+Request payInit(const Value& product, bool isAdult) {
   return {"pay/init",
-          {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", clientFields(deviceFieldNames)}}};
+          {{"product", product}, {"notfull18", isAdult ? 0 : 1}, {"device", clientFields(deviceFieldNames)}}};
 }
 
 }  // namespace club::req

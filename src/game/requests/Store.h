@@ -33,7 +33,7 @@ inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
 inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asMessage();
 
-Request payInit(const Value& product, bool ofAge);
+Request payInit(const Value& product, bool isAdult);
 inline constexpr Endpoint payTest{"pay/test", "orderID"};
 inline constexpr Endpoint payCheckArrived{"pay/checkArrived", "orderID"};
 inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",

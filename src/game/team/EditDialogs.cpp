@@ -20,17 +20,17 @@ Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
 }
 
 Task<std::optional<bool>> askWhetherToSave() {
-  const Deferred<std::optional<bool>> saves;
-  const ScopedDialog asked(showBox({.title = "formation_saveFormation",
-                                    .content = "formation_useTeamOrNot",
-                                    .button1Text = "cancel",
-                                    .button2Text = "confirm",
-                                    .onButton1Clicked = [saves] { saves.give(false); },
-                                    .onButton2Clicked = [saves] { saves.give(true); },
-                                    .type = DialogType::GeneralBox}));
-  asked.frame->name = "SaveQuestion";
-  asked.frame->onClosed = [saves](const Value&) { saves.give({}); };
-  co_return co_await saves;
+  const Deferred<std::optional<bool>> answer;
+  const ScopedDialog dialog(showBox({.title = "formation_saveFormation",
+                                     .content = "formation_useTeamOrNot",
+                                     .button1Text = "cancel",
+                                     .button2Text = "confirm",
+                                     .onButton1Clicked = [answer] { answer.give(false); },
+                                     .onButton2Clicked = [answer] { answer.give(true); },
+                                     .type = DialogType::GeneralBox}));
+  dialog.frame->name = "SaveQuestion";
+  dialog.frame->onClosed = [answer](const Value&) { answer.give({}); };
+  co_return co_await answer;
 }
 
 LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text", hiddenLabel},

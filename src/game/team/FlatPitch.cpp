@@ -31,7 +31,7 @@ void FlatPitch::initView(const Value& team, const std::function<CardModel(const 
                      .matchId = matchId,
                      .canBeLifted = false});
     token->placeOnFlatPitch(pitchSize, team["formationID"]);
-    token->clicked = [this](const PitchToken& one) { clicked(one.content().card); };
+    token->clicked = [this](const PitchToken& clickedToken) { clicked(clickedToken.content().card); };
   }
 }
 

@@ -23,17 +23,17 @@ void LineUpBoard::showLineUp(std::shared_ptr<LineUpEdit> edit) {
   fillGroup(*benchContent, Group::Bench, edit_->team["rep"]);
 }
 
-void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
+void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
   while (group.children().size() < seats.size()) group.add(makePart<PitchToken>());
-  size_t next = 0;
+  size_t nextIndex = 0;
   for (const auto& [place, pcid] : seats.entries()) {
-    auto& token = static_cast<PitchToken&>(*group.children()[next++]);
+    auto& token = static_cast<PitchToken&>(*group.children()[nextIndex++]);
     token.name = place.text();
-    fill(token, {which, place.toint()}, CardModel::own(pcid, edit_->team));
-    if (which == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
+    fill(token, {kind, place.toint()}, CardModel::own(pcid, edit_->team));
+    if (kind == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
     token.show();
   }
-  while (next < group.children().size()) group.children()[next++]->hide();
+  while (nextIndex < group.children().size()) group.children()[nextIndex++]->hide();
 }
 
 void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
@@ -45,22 +45,24 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
   if (clickCard)
-    token.clicked = [this](const PitchToken& it) { clickCard(it.content().place, it.content().card); };
-  token.lifted = [this](const PitchToken& it) { showPlayablePositions(it.content().card); };
+    token.clicked = [this](const PitchToken& clickedToken) {
+      clickCard(clickedToken.content().place, clickedToken.content().card);
+    };
+  token.lifted = [this](const PitchToken& liftedToken) { showPlayablePositions(liftedToken.content().card); };
   token.lowered = [this] { hidePlayablePositions(); };
-  token.dropped = [this](const PitchToken& it, const std::shared_ptr<Node>& under) {
-    drop(it.content().place, under);
+  token.dropped = [this](const PitchToken& droppedToken, const std::shared_ptr<Node>& nodeBelow) {
+    drop(droppedToken.content().place, nodeBelow);
   };
 }
 
-void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
-  const auto* target = nearest<PitchToken>(under.get());
+void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& nodeBelow) {
+  const auto* target = nearest<PitchToken>(nodeBelow.get());
   if (target && !target->content().isSubstituted) {
     const Place to = target->content().place;
     if (isGuided() && to.group == Group::Candidate) return;
     if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
   } else if (canRemoveStarters && !isGuided() && from.group != Group::Candidate &&
-             !courtArea->contains(under.get())) {
+             !courtArea->contains(nodeBelow.get())) {
     edit_->remove(from);
   }
   showLineUp(edit_);

@@ -29,8 +29,8 @@ class LineUpBoard : public View {
   std::shared_ptr<LineUpEdit> edit_;
   PartnerLinks partnerLinks_;
 
-  void fillGroup(Node& group, Group which, const Value& seats);
-  void drop(const Place& from, const std::shared_ptr<Node>& under);
+  void fillGroup(Node& group, Group kind, const Value& seats);
+  void drop(const Place& from, const std::shared_ptr<Node>& nodeBelow);
   void showPlayablePositions(const CardModel& card);
   void hidePlayablePositions();
 };

@@ -113,17 +113,17 @@ void LineUpEdit::replaceCandidate(const Place& place, const Value& pcid) {
 
 bool LineUpEdit::move(const Place& from, const Place& to) {
   if (from.group == Group::Candidate && to.group == Group::Candidate) return true;
-  const Value moved = pcidAt(from), other = pcidAt(to);
-  seat(from, other);
-  seat(to, moved);
+  const Value movedPcid = pcidAt(from), otherPcid = pcidAt(to);
+  seat(from, otherPcid);
+  seat(to, movedPcid);
   if (from.group != to.group && (anyTwice(cardsOn({team["init"]}), &CardModel::getBaseID) ||
                                  anyTwice(cardsOn({team["init"], team["rep"]}), &CardModel::getCid))) {
-    seat(from, moved);
-    seat(to, other);
+    seat(from, movedPcid);
+    seat(to, otherPcid);
     return false;
   }
-  replaceCandidate(from, other);
-  replaceCandidate(to, moved);
+  replaceCandidate(from, otherPcid);
+  replaceCandidate(to, movedPcid);
   return true;
 }
 
@@ -138,9 +138,9 @@ void LineUpEdit::changeFormation(const Value& formationID) {
 }
 
 void LineUpEdit::recommend() {
-  const Value proposed = getRecommendTeam(team["formationID"], cardPool_);
-  team.set("init", proposed["init"]);
-  team.set("rep", proposed["rep"]);
+  const Value proposal = getRecommendTeam(team["formationID"], cardPool_);
+  team.set("init", proposal["init"]);
+  team.set("rep", proposal["rep"]);
   candidates = getWaitPlayersData(team, look.order, cardPool_);
 }
 
@@ -154,10 +154,10 @@ void LineUpEdit::clear() {
 }
 
 std::vector<Value> LineUpEdit::newBenchCards() const {
-  std::vector<Value> added;
+  std::vector<Value> pcids;
   for (const auto& [slot, pcid] : team["rep"].entries())
-    if (!isPlayerInReplaceTeam(savedTeam_, pcid)) added.push_back(pcid);
-  return added;
+    if (!isPlayerInReplaceTeam(savedTeam_, pcid)) pcids.push_back(pcid);
+  return pcids;
 }
 
 void LineUpEdit::updateKeyPlayers() {

@@ -28,17 +28,17 @@ PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
 }
 
 PartnerLink PartnerLinks::of(const CardModel& card) const {
-  PartnerLink couple;
+  PartnerLink link;
   int number = 0;
   for (const PartnerSkill& skill : partnerSkills_) {
     ++number;
-    if (skill.partner == card.getCid()) couple.wantedBy.push_back(number);
+    if (skill.partner == card.getCid()) link.wantedBy.push_back(number);
     if (skill.pcid != card.getPcid()) continue;
-    couple.number = number;
-    couple.isActive = skill.isActive;
-    couple.canBeActivated = skill.canBeActivated;
+    link.number = number;
+    link.isActive = skill.isActive;
+    link.canBeActivated = skill.canBeActivated;
   }
-  return couple;
+  return link;
 }
 
 }  // namespace club::team

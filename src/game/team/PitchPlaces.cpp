@@ -54,9 +54,9 @@ bool isPosExisted(const Value& position, const Value& formationID) {
 }
 
 PitchPoint getPos(const Value& position, const Value& formationID, PitchOrientation view) {
-  const Value stored = storedPoint(formationOf(formationID), position);
-  if (stored.isAbsent()) return turned(gridPoint(position.toint(), formationID), view);
-  return turned({stored[0].num(), stored[1].num()}, view);
+  const Value storedPlace = storedPoint(formationOf(formationID), position);
+  if (storedPlace.isAbsent()) return turned(gridPoint(position.toint(), formationID), view);
+  return turned({storedPlace[0].num(), storedPlace[1].num()}, view);
 }
 
 std::vector<PitchPoint> getPosList(const Value& formationID, PitchOrientation view) {
@@ -77,11 +77,12 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
 
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
                                        const PitchPerspective& board, PitchOrientation view) {
-  const PitchPoint at = getPos(position, formationID, view);
-  const double depth = 0.5 + at.y;
-  const PitchPoint seen = getPerspectiveRatio(0.5 + at.x, depth, board.angle);
-  const double scale = depth == 0 || seen.y == 0 ? 1 : std::min(1.0, distantTokenScale * seen.y / depth);
-  return {(seen.x - 0.5) * board.width, seen.y * board.height, scale};
+  const PitchPoint point = getPos(position, formationID, view);
+  const double depth = 0.5 + point.y;
+  const PitchPoint projected = getPerspectiveRatio(0.5 + point.x, depth, board.angle);
+  const double scale =
+      depth == 0 || projected.y == 0 ? 1 : std::min(1.0, distantTokenScale * projected.y / depth);
+  return {(projected.x - 0.5) * board.width, projected.y * board.height, scale};
 }
 
 }  // namespace club::team

@@ -74,29 +74,29 @@ void PitchToken::showCard() {
 void PitchToken::showSuitability() {
   const CardModel& card = content_.card;
   const Value& matchId = content_.matchId;
-  const bool exists = card.exists(), starts = exists && content_.place.group == Group::Starter;
-  const Value position = starts ? Value(content_.place.number) : Value();
+  const bool exists = card.exists(), isStarter = exists && content_.place.group == Group::Starter;
+  const Value position = isStarter ? Value(content_.place.number) : Value();
   SpecialEventFit fit;
   if (exists && !matchId.isAbsent()) fit = specialEventFit(card, matchId, position);
-  const double discount = starts ? getPowerDiscount(card, position, matchId) : 0;
+  const double discount = isStarter ? getPowerDiscount(card, position, matchId) : 0;
   downFlag->show(discount > 0);
   downFlagText->set(format("%.0f%%", std::ceil(discount)));
-  noFlag->show(starts && !matchId.isAbsent() && !fit.suits());
-  suggestedBox->show(!starts && fit.suits());
+  noFlag->show(isStarter && !matchId.isAbsent() && !fit.suits());
+  suggestedBox->show(!isStarter && fit.suits());
   suggestedText->set(
       trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));
 }
 
 void PitchToken::showPartners() {
-  const PartnerLink couple = content_.couple.value_or(PartnerLink{});
-  const bool wishes = couple.number > 0;
-  chemicalSign1->show(wishes && couple.isActive);
-  chemicalSign2->show(wishes && !couple.isActive);
-  for (const auto& sign : {&*chemicalSign1, &*chemicalSign2}) sign->set(couple.number);
-  chemicalAnimator->play(couple.canBeActivated ? "Couple2ReadyToActive" : "None");
+  const PartnerLink link = content_.couple.value_or(PartnerLink{});
+  const bool hasPartnerSkill = link.number > 0;
+  chemicalSign1->show(hasPartnerSkill && link.isActive);
+  chemicalSign2->show(hasPartnerSkill && !link.isActive);
+  for (const auto& sign : {&*chemicalSign1, &*chemicalSign2}) sign->set(link.number);
+  chemicalAnimator->play(link.canBeActivated ? "Couple2ReadyToActive" : "None");
 
   std::vector<std::string> numbers;
-  for (const int number : couple.wantedBy) numbers.push_back(std::to_string(number));
+  for (const int number : link.wantedBy) numbers.push_back(std::to_string(number));
   chemicalSign3->show(!numbers.empty());
   if (numbers.empty()) return;
   const std::string text = join(numbers, "/");
@@ -126,9 +126,9 @@ void PitchToken::markAsDropTarget(bool on) {
 
 // ---- Input ----
 
-bool PitchToken::takes(MessageKind what) const {
+bool PitchToken::takes(MessageKind kind) const {
   if (content_.isSubstituted) return false;
-  return what != View::Drag || (content_.canBeLifted && content_.card.exists());
+  return kind != View::Drag || (content_.canBeLifted && content_.card.exists());
 }
 
 void PitchToken::onPointerDown(const PointerEvent& event) {
@@ -143,9 +143,9 @@ Task<> PitchToken::liftWhenHeld(Vec2 finger) {
 
 void PitchToken::onPointerUp(const PointerEvent&) {
   liftDelay_.stop();
-  const bool tapped = !draggedCopy_ && !isDragging_ && content_.card.exists();
+  const bool isTap = !draggedCopy_ && !isDragging_ && content_.card.exists();
   if (!isDragging_) lower();
-  if (!tapped || guideIsOnGoing("main") || !clickGate().open()) return;
+  if (!isTap || guideIsOnGoing("main") || !clickGate().open()) return;
   clickGate().passed();
   UISoundManager::play("Card/cardClick");
   clicked(*this);

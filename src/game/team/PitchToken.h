@@ -41,7 +41,7 @@ class PitchToken : public View {
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent& event) override;
-  bool takes(MessageKind what) const override;
+  bool takes(MessageKind kind) const override;
 
  private:
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},

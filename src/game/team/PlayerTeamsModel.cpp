@@ -17,24 +17,25 @@ namespace {
 
 template <class Places>
 Value inOrder(const Value& seats, const Places& places) {
-  const Value all = Value::record();
+  const Value ordered = Value::record();
   for (const auto& each : places) {
     const std::string place = Value(each).text();
-    all.set(place, seats[place].num());
+    ordered.set(place, seats[place].num());
   }
-  return all;
+  return ordered;
 }
 
 Value teamInOrder(const Value& team) {
-  const Value all = team.clone();
+  const Value ordered = team.clone();
   for (const char* number :
        {"tid", "formationID", "captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
-    all.set(number, team[number].num());
-  all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
-  all.set("rep", inOrder(team["rep"], benchSlots));
-  all.set("tactics", team::normalizedTactics(team["tactics"]));
-  all.set("selectedType", {});  // shared by all teams, so it's stored beside their list
-  return all;
+    ordered.set(number, team[number].num());
+  ordered.set("init",
+              inOrder(team["init"], tables().row("Formation", ordered["formationID"])["posArray"].items()));
+  ordered.set("rep", inOrder(team["rep"], benchSlots));
+  ordered.set("tactics", team::normalizedTactics(team["tactics"]));
+  ordered.set("selectedType", {});  // shared by all teams, so it's stored beside their list
+  return ordered;
 }
 
 // Compares the ids as numbers, because they may be strings in another manager's line-up.
@@ -54,24 +55,24 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeT
 
 }  // namespace
 
-Value normalizedTeams(const Value& sent, int newFormation) {
+Value normalizedTeams(const Value& savedTeams, int newFormation) {
   const Value teams = Value::list();
-  for (const Value& team : sent["teams"].items())
+  for (const Value& team : savedTeams["teams"].items())
     if (team.isRecord()) teams.push(teamInOrder(team));
-  const PlayerTeamsModel all({{"currTid", sent["currTid"].toint()},
-                              {"selectedType", sent["teams"][0]["selectedType"].toint()},
-                              {"teams", teams}});
-  if (all.getCurrentTeam().isAbsent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
-  return all.data;
+  const PlayerTeamsModel model({{"currTid", savedTeams["currTid"].toint()},
+                                {"selectedType", savedTeams["teams"][0]["selectedType"].toint()},
+                                {"teams", teams}});
+  if (model.getCurrentTeam().isAbsent()) teams.push(emptyTeam(model.getNowTeamId(), newFormation));
+  return model.data;
 }
 
 void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   if (!teams["teams"].isList()) return;
-  const PlayerTeamsModel sent(normalizedTeams(teams));
+  const PlayerTeamsModel received(normalizedTeams(teams));
   for (int tid = 0; tid < savedLineUpCount; ++tid)
-    if (sent.getTeam(tid).isAbsent())
-      sent.data["teams"].push(emptyTeam(tid, sent.getCurrentTeam()["formationID"]));
-  refill(stored::SavedLineUps, sent.data);
+    if (received.getTeam(tid).isAbsent())
+      received.data["teams"].push(emptyTeam(tid, received.getCurrentTeam()["formationID"]));
+  refill(stored::SavedLineUps, received.data);
   announce(TeamsInfo);
 }
 

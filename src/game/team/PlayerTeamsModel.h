@@ -44,7 +44,7 @@ class PlayerTeamsModel {
 
 // Normalises line-ups from the server. If the current team was never saved, adds an empty team with the
 // formation `newFormation`.
-Value normalizedTeams(const Value& teams, int newFormation = 1);
+Value normalizedTeams(const Value& savedTeams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
 // ---- A single team ----

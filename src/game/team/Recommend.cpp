@@ -43,8 +43,8 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-void bringForward(Cards& cards, SortType by, const CardPool& pool) {
-  switch (by) {
+void bringForward(Cards& cards, SortType sortType, const CardPool& pool) {
+  switch (sortType) {
     case SortType::POWER: break;
     case SortType::QUALITY:
       sortBy(cards, [](const CardModel& card) { return -card.getCardQuality(); });
@@ -61,16 +61,17 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
-std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
+std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& footballers) {
   team::Worth worth(positions.size());
-  for (const CardModel& man : men) {
-    const double power = getPower(man);
+  for (const CardModel& footballer : footballers) {
+    const double power = getPower(footballer);
     for (size_t index = 0; index < positions.size(); ++index)
-      worth[index].push_back(Value(discounted(power, getPowerDiscount(man, positions[index]))).toint());
+      worth[index].push_back(
+          Value(discounted(power, getPowerDiscount(footballer, positions[index]))).toint());
   }
   std::vector<Value> seats;
-  for (const size_t man : team::bestAssignment(worth))
-    seats.push_back(man == team::nobody ? Value(0) : men[man].getPcid());
+  for (const size_t index : team::bestAssignment(worth))
+    seats.push_back(index == team::nobody ? Value(0) : footballers[index].getPcid());
   return seats;
 }
 
@@ -90,10 +91,10 @@ class Proposal {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
     if (init[goal] != 0) return;
-    const auto keeps = [&](const CardModel& card) {
+    const auto goalkeeperRank = [&](const CardModel& card) {
       return std::pair(isNew(card), strength(card, getPowerWithGk(card)));
     };
-    const auto best = std::ranges::max_element(free_, {}, keeps);
+    const auto best = std::ranges::max_element(free_, {}, goalkeeperRank);
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
@@ -115,9 +116,9 @@ class Proposal {
     const auto powerWith = [&](const Value& partner) {
       return getTotalPower({{"init", init}, {"rep", {{std::to_string(benchSlots[0]), partner}}}});
     };
-    const double alone = powerWith(0);
+    const double basePower = powerWith(0);
     sortBy(free_, [&](const CardModel& card) {
-      return partners.contains(card.getCid().text()) ? alone - powerWith(card.getPcid()) : 0;
+      return partners.contains(card.getCid().text()) ? basePower - powerWith(card.getPcid()) : 0;
     });
   }
 
@@ -136,11 +137,11 @@ class Proposal {
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
     // All cards of a footballer have the same positions, so only his strongest one matters.
-    Cards men;
-    std::set<std::string> known = players_;
+    Cards footballers;
+    std::set<std::string> takenPlayers = players_;
     for (const CardModel& card : free_)
-      if (known.insert(card.getBaseID().text()).second) men.push_back(card);
-    const std::vector<Value> seats = bestSeats(positions, men);
+      if (takenPlayers.insert(card.getBaseID().text()).second) footballers.push_back(card);
+    const std::vector<Value> seats = bestSeats(positions, footballers);
     for (size_t index = 0; index < positions.size(); ++index)
       seat(init, positions[index], std::ranges::find(free_, seats[index], &CardModel::getPcid));
   }
@@ -166,35 +167,35 @@ class Proposal {
 }  // namespace
 
 Cards CardPool::cards(const Value& team) const {
-  Cards all;
+  Cards playable;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     if (const CardModel card = CardModel::own(pcid, team); card.exists() && (!mayPlay || mayPlay(card)))
-      all.push_back(card);
-  return all;
+      playable.push_back(card);
+  return playable;
 }
 
-void sortCards(Cards& cards, SortType by, const CardPool& pool) {
+void sortCards(Cards& cards, SortType sortType, const CardPool& pool) {
   strongestFirst(cards);
-  bringForward(cards, by, pool);
+  bringForward(cards, sortType, pool);
 }
 
-Candidates getWaitPlayersData(const Value& team, SortType by, const CardPool& pool) {
-  std::set<std::string> known;
+Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardPool& pool) {
+  std::set<std::string> knownCids;
   std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
     for (const auto& [place, pcid] : seats.entries()) {
-      known.insert(CardModel::own(pcid).getCid().text());
+      knownCids.insert(CardModel::own(pcid).getCid().text());
       inTeam.insert(pcid.num());
     }
   Cards outside = pool.cards(team);
   std::erase_if(outside, [&](const CardModel& card) { return inTeam.contains(card.getPcid().num()); });
   strongestFirst(outside);
-  Candidates waiting;
+  Candidates candidates;
   for (CardModel& card : outside)
-    (known.insert(card.getCid().text()).second ? waiting.noRepeat : waiting.repeat)
+    (knownCids.insert(card.getCid().text()).second ? candidates.noRepeat : candidates.repeat)
         .push_back(std::move(card));
-  for (Cards* list : {&waiting.noRepeat, &waiting.repeat}) bringForward(*list, by, pool);
-  return waiting;
+  for (Cards* list : {&candidates.noRepeat, &candidates.repeat}) bringForward(*list, sortType, pool);
+  return candidates;
 }
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
@@ -207,14 +208,16 @@ Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
 }
 
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench) {
-  const auto stays = [&](const Value& pcid) { return std::ranges::count(keptOnBench.elements(), pcid) > 0; };
+  const auto isKeptOnBench = [&](const Value& pcid) {
+    return std::ranges::count(keptOnBench.elements(), pcid) > 0;
+  };
   Proposal match(formationID, {.mayPlay = [&](const CardModel& card) {
-                   return isPlayerInTeam(team, card.getPcid()) && !stays(card.getPcid());
+                   return isPlayerInTeam(team, card.getPcid()) && !isKeptOnBench(card.getPcid());
                  }});
   match.seatStarters();
   for (const int slot : benchSlots) {
     const std::string place = std::to_string(slot);
-    if (stays(team["rep"][place]))
+    if (isKeptOnBench(team["rep"][place]))
       match.rep.set(place, team["rep"][place]);
     else
       match.seatOnBench(slot);
@@ -229,11 +232,11 @@ Value changeFormation(const Value& formationID, const Value& init) {
     seats.set(position, init[position].num());
     if (!init.has(position)) positions.push_back(position);
   }
-  Cards moving;
+  Cards movingCards;
   for (const auto& [position, pcid] : init.entries())
-    if (const CardModel man = CardModel::own(pcid); !seats.has(position) && man.exists())
-      moving.push_back(man);
-  const std::vector<Value> chosen = bestSeats(positions, moving);
+    if (const CardModel card = CardModel::own(pcid); !seats.has(position) && card.exists())
+      movingCards.push_back(card);
+  const std::vector<Value> chosen = bestSeats(positions, movingCards);
   for (size_t index = 0; index < positions.size(); ++index) seats.set(positions[index], chosen[index]);
   return seats;
 }

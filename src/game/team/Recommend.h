@@ -18,14 +18,15 @@ struct CardPool {
 };
 
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
-void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
+void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
 
 // Cards outside a team. `noRepeat` has the strongest copy of each card that isn't in the team, and `repeat`
 // has all other copies.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };
-Candidates getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
+Candidates getWaitPlayersData(const Value& team, SortType sortType = SortType::POWER,
+                              const CardPool& pool = {});
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
 // Uses only the cards in `team`. Those in `keptOnBench` stay on the bench.

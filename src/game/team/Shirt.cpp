@@ -14,9 +14,9 @@ void dress(Image& shirt, const Value& kit) {
                     {"_MaskBlueChannel", kit["maskBlueChannel"]}};
 }
 
-void showPresetShirt(Image& shirt, const Value& preset, bool away) {
+void showPresetShirt(Image& shirt, const Value& preset, bool isAway) {
   shirt.overrideSprite =
-      pictures + "Images/SpecificSmallCloth/" + preset.text() + (away ? "Away.png" : "Home.png");
+      pictures + "Images/SpecificSmallCloth/" + preset.text() + (isAway ? "Away.png" : "Home.png");
   shirt.material = {};
 }
 

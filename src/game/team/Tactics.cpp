@@ -10,16 +10,16 @@ void makeNumber(const Value& record, const char* field) {
 }  // namespace
 
 Value normalizedTactics(const Value& tactics) {
-  const Value all = tactics.isRecord() ? tactics.clone() : Value::record();
-  if (all.size() == 0) {
-    for (const char* graded : gradedTactics) all.set(graded, middleGrade);
-    all.set("attackEmphasisDetail", WingTactic::Both);
+  const Value result = tactics.isRecord() ? tactics.clone() : Value::record();
+  if (result.size() == 0) {
+    for (const char* tactic : gradedTactics) result.set(tactic, middleGrade);
+    result.set("attackEmphasisDetail", WingTactic::Both);
   }
-  for (const char* graded : gradedTactics) makeNumber(all, graded);
-  makeNumber(all, "attackEmphasisDetail");
+  for (const char* tactic : gradedTactics) makeNumber(result, tactic);
+  makeNumber(result, "attackEmphasisDetail");
   for (const char* group : sideTactics)
-    all.set(group, {{"left", all[group]["left"].toint()}, {"right", all[group]["right"].toint()}});
-  return all;
+    result.set(group, {{"left", result[group]["left"].toint()}, {"right", result[group]["right"].toint()}});
+  return result;
 }
 
 }  // namespace club::team

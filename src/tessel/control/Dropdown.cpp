@@ -30,13 +30,13 @@ Dropdown::Dropdown() {
   });
 }
 
-void Dropdown::setOpen(bool opens) {
-  if (opens == isOpen_) return;
-  isOpen_ = opens;
+void Dropdown::setOpen(bool isOpen) {
+  if (isOpen == isOpen_) return;
+  isOpen_ = isOpen;
   entries->show();
   if (animation_) animation_->kill();
   animation_ =
-      tween(*entries, unfoldingTime).to(entries->scale.y, opens).then([this] { entries->show(isOpen_); });
+      tween(*entries, unfoldingTime).to(entries->scale.y, isOpen).then([this] { entries->show(isOpen_); });
 }
 
 void Dropdown::initView(const Value& texts, const Value& chosen) {

@@ -34,7 +34,7 @@ class Dropdown : public View {
   std::optional<Tween> animation_;
   Scope scope_{this};
 
-  void setOpen(bool opens);
+  void setOpen(bool isOpen);
   void choose(const Value& key);
 };
 

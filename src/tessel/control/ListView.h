@@ -119,12 +119,12 @@ class MixedListView : public DataList<Data> {
   std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>
-  void rows(size_t ofKind, double rowLength, Fill fill) {
-    if (rowKinds_.size() <= ofKind) rowKinds_.resize(ofKind + 1);
-    rowKinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
-                         [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
-                           callWith(fill, static_cast<Row&>(row), data, index);
-                         }};
+  void rows(size_t rowKind, double rowLength, Fill fill) {
+    if (rowKinds_.size() <= rowKind) rowKinds_.resize(rowKind + 1);
+    rowKinds_[rowKind] = {rowLength, [] { return makePart<Row>(); },
+                          [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
+                            callWith(fill, static_cast<Row&>(row), data, index);
+                          }};
   }
 
  private:

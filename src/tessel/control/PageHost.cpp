@@ -5,7 +5,7 @@
 namespace club {
 
 std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::string& path, Args args,
-                                           Value kept) {
+                                           Value savedState) {
   auto& page = pages_[name];
   const bool isNew = !page;
   if (isNew && modules().find(path)) page = makeCtrl(path);
@@ -18,7 +18,7 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
   currentPage_ = page;
   isCurrentPageClosed_ = false;
   if (page->boundView()) page->boundView()->show();
-  page->open(LoadType::None, std::move(args), std::move(kept));
+  page->open(LoadType::None, std::move(args), std::move(savedState));
   if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
   return page;
 }

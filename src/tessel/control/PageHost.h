@@ -28,12 +28,12 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
-    return showAs(path, path, std::move(args), std::move(kept));
+  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value savedState = {}) {
+    return showAs(path, path, std::move(args), std::move(savedState));
   }
   // Pages with different names can have the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
-                                   Value kept = {});
+                                   Value savedState = {});
   std::shared_ptr<BaseCtrl> current() const { return currentPage_; }
 
   Value keep() const { return currentPage_ ? currentPage_->currentState() : Value(); }

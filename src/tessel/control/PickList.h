@@ -36,19 +36,19 @@ class PickList : public ListView<Row, Data> {
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {
     const Value last = idOf && hasSelection() ? idOf(chosen()) : Value();
-    const size_t before = std::exchange(selectedIndex_, none);
+    const size_t oldIndex = std::exchange(selectedIndex_, none);
     if (pick == Pick::Same)
       this->replace(entries);
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
-    if (count == 0 || pick == Pick::None || (pick == Pick::Same && before == none)) return tell();
-    choose(pick == Pick::Same ? indexAfterRefresh(last, before) : 0);
+    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none)) return tell();
+    choose(pick == Pick::Same ? indexAfterRefresh(last, oldIndex) : 0);
   }
 
   void choose(size_t index) {
-    const size_t before = std::exchange(selectedIndex_, index);
-    for (const size_t each : {before, index})
+    const size_t oldIndex = std::exchange(selectedIndex_, index);
+    for (const size_t each : {oldIndex, index})
       if (const auto row = this->getItem(each)) row->mark(each == index);
     tell();
   }
@@ -61,11 +61,11 @@ class PickList : public ListView<Row, Data> {
   static constexpr size_t none = static_cast<size_t>(-1);
   size_t selectedIndex_ = none;
 
-  size_t indexAfterRefresh(const Value& last, size_t before) const {
-    const auto& all = this->items();
-    for (size_t index = 0; !last.isAbsent() && index < all.size(); ++index)
-      if (idOf(all[index]) == last) return index;
-    return before < all.size() ? before : 0;
+  size_t indexAfterRefresh(const Value& last, size_t oldIndex) const {
+    const auto& rows = this->items();
+    for (size_t index = 0; !last.isAbsent() && index < rows.size(); ++index)
+      if (idOf(rows[index]) == last) return index;
+    return oldIndex < rows.size() ? oldIndex : 0;
   }
   void tell() { changed(chosen(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {

@@ -14,10 +14,10 @@ constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(1
 
 // Square roots keep small values visible beside large ones.
 std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
-  const double own = values.empty() ? 0 : std::ranges::max(values);
-  const double most = Polygon::scaleFor(std::max(own, greatest)).most;
+  const double highest = values.empty() ? 0 : std::ranges::max(values);
+  const double scale = Polygon::scaleFor(std::max(highest, greatest)).most;
   std::vector<double> corners;
-  for (const double value : values) corners.push_back(std::sqrt(std::max(0.0, value) / most));
+  for (const double value : values) corners.push_back(std::sqrt(std::max(0.0, value) / scale));
   return corners;
 }
 

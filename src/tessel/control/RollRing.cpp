@@ -28,8 +28,8 @@ std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   if (dx == 0 || dy == 0 || cross / dx <= 0 || cross / dy <= 0) return {};
   const double a = std::sqrt(cross / dy), b = std::sqrt(cross / dx);
   const double start = angleOn(from, a);
-  const double way = std::remainder(angleOn(to, a) - start, 2 * std::numbers::pi);
-  return Vec2{a * std::cos(start + way * part), b * std::sin(start + way * part)};
+  const double angle = std::remainder(angleOn(to, a) - start, 2 * std::numbers::pi);
+  return Vec2{a * std::cos(start + angle * part), b * std::sin(start + angle * part)};
 }
 
 }  // namespace
@@ -49,10 +49,10 @@ void RollRing::init() {
 
 void RollRing::turnTo(double turn) {
   rotation_ = turn;
-  const double whole = std::trunc(turn), part = std::abs(turn - whole);
+  const double wholeTurns = std::trunc(turn), part = std::abs(turn - wholeTurns);
   const double count = static_cast<double>(slots_.size());
   for (Item& item : items_) {
-    const double at = static_cast<double>(item.home) - whole;
+    const double at = static_cast<double>(item.home) - wholeTurns;
     const auto slot = [&](double place) { return slots_[static_cast<size_t>(wrapped(place, count))]; };
     item.place = between(slot(at), slot(turn > 0 ? at - 1 : at + 1), part);
   }
@@ -62,10 +62,10 @@ void RollRing::turnTo(double turn) {
 
 RollRingData RollRing::between(const RollRingData& from, const RollRingData& to, double part) const {
   const auto& centre = settings_.arcCentre;
-  const double look = centre ? part / std::hypot(part, 1 - part) : part;
-  RollRingData place{std::lerp(from.positionX, to.positionX, look),
-                     std::lerp(from.positionY, to.positionY, look), std::lerp(from.scale, to.scale, look),
-                     std::lerp(from.alpha, to.alpha, look), std::lerp(from.order, to.order, part)};
+  const double weight = centre ? part / std::hypot(part, 1 - part) : part;
+  RollRingData place{std::lerp(from.positionX, to.positionX, weight),
+                     std::lerp(from.positionY, to.positionY, weight), std::lerp(from.scale, to.scale, weight),
+                     std::lerp(from.alpha, to.alpha, weight), std::lerp(from.order, to.order, part)};
   if (!centre) return place;
   const auto point = onArc({from.positionX - centre->x, from.positionY - centre->y},
                            {to.positionX - centre->x, to.positionY - centre->y}, part);
@@ -92,14 +92,14 @@ void RollRing::draw() {
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);
-  const int front = static_cast<int>(wrapped(steps, settings_.elementCount));
+  const int frontElement = static_cast<int>(wrapped(steps, settings_.elementCount));
   for (Item& item : items_) {
     const int index = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
     const int distance = index <= count / 2 ? index : index - count;
-    const int element = static_cast<int>(wrapped(front + distance, settings_.elementCount)) + 1;
+    const int element = static_cast<int>(wrapped(frontElement + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
   }
-  if (faceItemExternalId) faceItemExternalId(front + 1);
+  if (faceItemExternalId) faceItemExternalId(frontElement + 1);
 }
 
 // ---- Rolling ----
@@ -122,15 +122,15 @@ void RollRing::rollToItemImmediately(int element) {
 
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
-  double way = wrapped(target - rotation_, elements);
-  if (way > elements / 2) way -= elements;
-  rollTask_ = run(roll(way, target, time.value_or(std::abs(way) * settings_.moveTime)));
+  double distance = wrapped(target - rotation_, elements);
+  if (distance > elements / 2) distance -= elements;
+  rollTask_ = run(roll(distance, target, time.value_or(std::abs(distance) * settings_.moveTime)));
 }
 
-Task<> RollRing::roll(double way, double target, double time) {
+Task<> RollRing::roll(double distance, double target, double time) {
   const double start = rotation_;
-  for (double passed = 0; passed < time; passed += hostTime().unscaledDelta) {
-    turnTo(start + way * easedProgress(Ease::OutQuad, passed / time));
+  for (double elapsed = 0; elapsed < time; elapsed += hostTime().unscaledDelta) {
+    turnTo(start + distance * easedProgress(Ease::OutQuad, elapsed / time));
     co_await nextFrame();
   }
   turnTo(target);
@@ -145,15 +145,15 @@ void RollRing::onBeginDrag(const PointerEvent& event) {
 }
 
 void RollRing::onDrag(const PointerEvent& event) {
-  const double way = along(event.moved) * settings_.dragDistanceRatio;
-  if (way != 0 && along(size) > 0) turnTo(rotation_ - way / along(size) * settings_.elementCount);
+  const double distance = along(event.moved) * settings_.dragDistanceRatio;
+  if (distance != 0 && along(size) > 0) turnTo(rotation_ - distance / along(size) * settings_.elementCount);
 }
 
 void RollRing::onEndDrag(const PointerEvent& event) {
-  const double way =
+  const double distance =
       along({event.position.x - dragStartPosition_.x, event.position.y - dragStartPosition_.y});
   const double time = hostTime().unscaled - dragStartedAt_;
-  const double speed = time > 0 ? way * settings_.dragDistanceRatio / time : 0;
+  const double speed = time > 0 ? distance * settings_.dragDistanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {
     const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
     rollTask_ = run(roll(target - rotation_, target, settings_.inertiaTime));

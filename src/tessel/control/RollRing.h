@@ -83,7 +83,7 @@ class RollRing : public View {
   void draw();
   void refill();
   void rollTo(double target, std::optional<double> time = {});
-  Task<> roll(double way, double target, double time);
+  Task<> roll(double distance, double target, double time);
   void requireValidElement(int element) const;
 };
 

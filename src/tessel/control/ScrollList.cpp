@@ -61,10 +61,11 @@ void ScrollList::scrollTo(double offset) {
 }
 
 void ScrollList::animateTo(double offset) {
-  const double from = scrollOffset_, way = std::clamp(offset, 0.0, furthest()) - from;
+  const double from = scrollOffset_, distance = std::clamp(offset, 0.0, furthest()) - from;
   if (scrollAnimation_) scrollAnimation_->kill();
-  scrollAnimation_ =
-      tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
+  scrollAnimation_ = tween(*this, rollTime).change([this, from, distance](double part) {
+    scrollTo(from + distance * part);
+  });
 }
 
 void ScrollList::jumpTo(double offset) {
@@ -137,9 +138,9 @@ void ScrollList::rebuild(size_t count) {
 void ScrollList::layOut() {
   const size_t first = count_ ? getStartVisibleItemIndex() : 0,
                end = count_ ? getEndVisibleItemIndex() + 1 : 0;
-  const auto outside = [&](const Shown& shown) { return shown.item < first || shown.item >= end; };
-  std::ranges::copy_if(visibleItems_, std::back_inserter(unusedItems_), outside);
-  std::erase_if(visibleItems_, outside);
+  const auto isOutside = [&](const Shown& shown) { return shown.item < first || shown.item >= end; };
+  std::ranges::copy_if(visibleItems_, std::back_inserter(unusedItems_), isOutside);
+  std::erase_if(visibleItems_, isOutside);
   for (size_t item = first; item < end; ++item) {
     const size_t at = item - first;
     if (at == visibleItems_.size() || visibleItems_[at].item != item)
@@ -152,39 +153,39 @@ void ScrollList::layOut() {
 }
 
 ScrollList::Shown ScrollList::take(size_t item) {
-  Shown taken{nullptr, item, kindOf(item)};
-  const auto used = std::ranges::find(unusedItems_, taken.kind, &Shown::kind);
-  if (used == unusedItems_.end()) {
-    taken.node = createItem(item);
-    add(taken.node);
+  Shown shown{nullptr, item, kindOf(item)};
+  const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &Shown::kind);
+  if (unusedItem == unusedItems_.end()) {
+    shown.node = createItem(item);
+    add(shown.node);
   } else {
-    taken.node = used->node;
-    unusedItems_.erase(used);
-    taken.node->show();
+    shown.node = unusedItem->node;
+    unusedItems_.erase(unusedItem);
+    shown.node->show();
   }
-  taken.node->name = std::to_string(item);
-  resetItem(*taken.node, item);
-  return taken;
+  shown.node->name = std::to_string(item);
+  resetItem(*shown.node, item);
+  return shown;
 }
 
 void ScrollList::place(const Shown& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
-  const double far = offsetOfLine(line) - scrollOffset_;
-  const double beside =
+  const double mainOffset = offsetOfLine(line) - scrollOffset_;
+  const double crossOffset =
       static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
-  shown.node->position = cells_.horizontal ? Vec2{far, -beside} : Vec2{beside, -far};
+  shown.node->position = cells_.horizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
 }
 
 void ScrollList::placeSeparators(size_t first, size_t last) {
-  const size_t needed = cells_.lines && last > first ? last - first - 1 : 0;
-  while (separators_.size() < needed)
+  const size_t neededCount = cells_.lines && last > first ? last - first - 1 : 0;
+  while (separators_.size() < neededCount)
     separators_.push_back(
         resources().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
   for (size_t at = 0; at < separators_.size(); ++at) {
-    separators_[at]->show(at < needed);
-    if (at >= needed) continue;
-    const double far = offsetOfLine(first + at + 1) - along(cells_.space) - scrollOffset_;
-    separators_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
+    separators_[at]->show(at < neededCount);
+    if (at >= neededCount) continue;
+    const double offset = offsetOfLine(first + at + 1) - along(cells_.space) - scrollOffset_;
+    separators_[at]->position = cells_.horizontal ? Vec2{offset, 0} : Vec2{0, -offset};
     separators_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }
 }

@@ -11,9 +11,9 @@ SortBar::SortBar(const Names& names) {
     add(button);
     buttons_[name] = button;
     isDescending_[name] = true;
-    button->onClick([this, by = std::string(name)] {
-      if (by == currentOrder_.by && by == descendingOnlyOrder) return;
-      choose({by, by == currentOrder_.by ? !currentOrder_.falls : isDescending_[by]});
+    button->onClick([this, order = std::string(name)] {
+      if (order == currentOrder_.by && order == descendingOnlyOrder) return;
+      choose({order, order == currentOrder_.by ? !currentOrder_.falls : isDescending_[order]});
       changed(SortOrder(currentOrder_));
     });
   }
@@ -22,8 +22,8 @@ SortBar::SortBar(const Names& names) {
 void SortBar::choose(const SortOrder& sorting, bool withArrow) {
   currentOrder_ = sorting;
   isDescending_[sorting.by] = sorting.falls;
-  for (const auto& [by, button] : buttons_) {
-    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != descendingOnlyOrder;
+  for (const auto& [order, button] : buttons_) {
+    const bool chosen = order == sorting.by, hasArrow = chosen && withArrow && order != descendingOnlyOrder;
     button->selected->show(chosen);
     button->down->show(hasArrow && sorting.falls);
     button->up->show(hasArrow && !sorting.falls);

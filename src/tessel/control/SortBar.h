@@ -20,7 +20,7 @@ struct SortOrder {
 
   bool operator==(const SortOrder&) const = default;
   operator Value() const { return {{"by", by}, {"falls", falls}}; }
-  static SortOrder from(const Value& kept) { return {kept["by"].text(), kept["falls"].isTrue()}; }
+  static SortOrder from(const Value& record) { return {record["by"].text(), record["falls"].isTrue()}; }
 };
 
 struct SortButton : VmButton {

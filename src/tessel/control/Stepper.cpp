@@ -16,9 +16,9 @@ Stepper::Stepper() {
   set(number_);
 }
 
-void Stepper::between(int least, int most) {
-  min_ = least;
-  max_ = std::max(least, most);
+void Stepper::between(int min, int max) {
+  min_ = min;
+  max_ = std::max(min, max);
   set(number_);
 }
 
@@ -37,9 +37,9 @@ void Stepper::offer(int number) {
 }
 
 void Stepper::go(int number) {
-  const int before = number_;
+  const int oldNumber = number_;
   set(number);
-  if (number_ != before) changed(number_);
+  if (number_ != oldNumber) changed(number_);
 }
 
 void Stepper::repeat(VmButton& button, int step) {

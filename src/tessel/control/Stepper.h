@@ -15,7 +15,7 @@ class Stepper : public View {
  public:
   Stepper();
 
-  void between(int least, int most);
+  void between(int min, int max);
   void set(int number);
   int number() const { return number_; }
   void offer(int number);

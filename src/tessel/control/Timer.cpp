@@ -7,12 +7,12 @@
 
 namespace club {
 
-Timer::Timer(Owner& owner, double time, Update update, Finished over)
+Timer::Timer(Owner& owner, double time, Update update, Finished onFinished)
     : state_(std::make_shared<State>(time)) {
-  owner.run(tick(state_, std::move(update), std::move(over)));
+  owner.run(tick(state_, std::move(update), std::move(onFinished)));
 }
 
-Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
+Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished onFinished) {
   double last = hostTime().unscaled;
   do {
     state->left -= hostTime().unscaled - last;
@@ -21,7 +21,7 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
     state->left = std::max(0.0, state->left);
     co_await seconds(1);
   } while (!state->destroyed && state->left > 0);
-  if (over) over(state->destroyed);
+  if (onFinished) onFinished(state->destroyed);
 }
 
 Value endTimeAfter(const Value& secondsLeft) {

@@ -26,7 +26,7 @@ class Timer {
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
-  Timer(Owner& owner, double time, Update update, Finished over = {});
+  Timer(Owner& owner, double time, Update update, Finished onFinished = {});
   Timer& operator=(Timer&& next) noexcept {
     destroy();
     state_ = std::move(next.state_);
@@ -48,7 +48,7 @@ class Timer {
   };
   std::shared_ptr<State> state_;
 
-  static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
+  static Task<> tick(std::shared_ptr<State> state, Update update, Finished onFinished);
 };
 
 // Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent

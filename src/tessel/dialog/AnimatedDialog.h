@@ -29,7 +29,7 @@ class AnimatedDialog : public DialogView {
   void close(Then then = {}) override {
     if (std::exchange(isLeaving_, true)) return;
     run([this, then]() -> Task<> {
-      const InputLock leaving{this};
+      const InputLock lock{this};
       co_await animator->play(leaveClip_);
       DialogView::close(then);
     });

@@ -30,8 +30,8 @@ void DialogFrame::pauseTouches() const {
   if (!letsTouchesThrough) clickGate().pause();
 }
 
-void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {
-  ctrl = std::move(of);
+void DialogFrame::show(std::shared_ptr<BaseCtrl> newCtrl) {
+  ctrl = std::move(newCtrl);
   ctrl->frame = held<DialogFrame>();
   ctrl->bind(std::dynamic_pointer_cast<View>(content));
 }
@@ -82,7 +82,7 @@ void DialogFrame::onDestroy() {
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog) {
   if (!alive(dialog)) co_return {};
   const Deferred<Value> answered;
-  const ScopedDialog asked(dialog);
+  const ScopedDialog scopedDialog(dialog);
   dialog->onClosed = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }

@@ -30,7 +30,7 @@ class DialogFrame : public View {
   int order() const { return canvas->order; }
   void pauseTouches() const;
 
-  void show(std::shared_ptr<BaseCtrl> of);
+  void show(std::shared_ptr<BaseCtrl> newCtrl);
   using Node::show;
 
   // `onClosed` receives the answer one frame after the dialog has closed

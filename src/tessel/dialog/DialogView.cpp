@@ -63,14 +63,14 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
 // Locks the input during the animation. Otherwise, the player could tap a button to no effect.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
-  auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {
-    leaving->clear();
+  auto finish = [this, then = std::move(then), lock = std::make_shared<InputLock>(this)] {
+    lock->clear();
     closeDialog();
     if (then) then();
   };
-  if (animation == Animation::None) closed();
-  if (animation == Animation::Scale) DialogAnimation::disappear(*this, this, closed);
-  if (animation == Animation::Slow) DialogAnimation::disappearWithSlow(*this, this, closed);
+  if (animation == Animation::None) finish();
+  if (animation == Animation::Scale) DialogAnimation::disappear(*this, this, finish);
+  if (animation == Animation::Slow) DialogAnimation::disappearWithSlow(*this, this, finish);
 }
 
 void DialogView::closeDialog() {
