@@ -1,5 +1,6 @@
 // The terminal as the client's screen: the page, the program's messages, and the line that the player types.
-// Enter activates the selected choice. Arrow keys, Tab and the mouse select another one.
+// Enter activates the selected choice. Arrow keys, Tab and the mouse select another one. Space picks up a
+// footballer in a line-up, and Enter puts him down.
 //
 //   7            activates the choice with this number; in a match, footballers have their shirt numbers
 //   tact         activates "tactics"
