@@ -13,8 +13,8 @@ namespace club {
 
 template <class Entry>
 std::vector<Entry>& registered() {
-  static std::vector<Entry> entries;
-  return entries;
+  static std::vector<Entry> all;
+  return all;
 }
 
 template <class Entry>
