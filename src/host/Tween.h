@@ -35,7 +35,7 @@ class Tween {
   struct State;
   explicit Tween(std::shared_ptr<State> state) : state_(std::move(state)) {}
 
-  // The values must be members of the object.
+  // `value` must belong to the object that was passed to `tween`.
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);
   Tween& change(std::function<void(double part)> set);

@@ -1,5 +1,5 @@
-// The program's messages to the player, shown below the page until he does something. During a match, they
-// disappear once he has had time to read them.
+// The program's messages to the player, shown below the page until the player does something.
+// During a match, they disappear after the time needed to read them.
 #pragma once
 
 #include <algorithm>

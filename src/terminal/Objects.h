@@ -1,4 +1,4 @@
-// Finds out what an object means to a player, such as a button, a row or a marker.
+// Tells whether an object is a button, a row, a marker or something else for the player.
 #pragma once
 
 #include <algorithm>

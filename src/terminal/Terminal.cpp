@@ -133,7 +133,7 @@ void Terminal::updatePage(Page page) {
   if (isNewPage) {
     seenPages_.position() = {sheet_, selectedChoiceKey_};
     select(nullptr);
-    isCarrying_ = false;
+    dropsOnEnterOrClick_ = false;
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
     touchedPage_.reset();
@@ -221,7 +221,7 @@ std::string Terminal::typedLine(const std::string& typed) const {
 
 std::string Terminal::keyHints() const {
   const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
-  if (isCarrying_)
+  if (dropsOnEnterOrClick_)
     return (!choice || choice->key == movedChoiceKey_ ? "Select a footballer"
                                                       : "Enter: move to " + nameOf(*choice)) +
            betweenHints + "Esc: cancel";
@@ -440,20 +440,20 @@ void Terminal::step(Keyboard::Key to) {
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(to) && sheet_ < sheetCount_)
-    turnToSheet(sheet_ + 1), edgeToSelect_ = Edge::First;
+    turnToSheet(sheet_ + 1), endToSelect_ = End::First;
   else if (leavesSheet && isBackward(to) && sheet_ > 1)
-    turnToSheet(sheet_ - 1), edgeToSelect_ = Edge::Last;
+    turnToSheet(sheet_ - 1), endToSelect_ = End::Last;
   else if (next)
     select(next);
 }
 
 void Terminal::selectAtSheetEdge() {
-  const Edge edge = std::exchange(edgeToSelect_, Edge::None);
+  const End end = std::exchange(endToSelect_, End::None);
   const auto isOwn = [&](const ClickArea& area) { return !choices_[area.place].isOnAllSheets; };
   const auto first = std::ranges::find_if(clickAreas_, isOwn);
-  if (edge == Edge::None || first == clickAreas_.end()) return;
+  if (end == End::None || first == clickAreas_.end()) return;
   const auto last = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isOwn);
-  select(&choices_[edge == Edge::First ? first->place : last->place]);
+  select(&choices_[end == End::First ? first->place : last->place]);
 }
 
 bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
@@ -481,7 +481,7 @@ bool Terminal::slide(const Keyboard::InputEvent& key, const ClickArea* area) {
 
 void Terminal::drop(const Choice* to) {
   const Choice* const from = find(movedChoiceKey_);
-  const bool isClick = !isCarrying_ && from == to;
+  const bool isClick = !dropsOnEnterOrClick_ && from == to;
   cancelMove();
   if (!from || !to) return;
   if (isClick) take(*to);
@@ -492,18 +492,18 @@ void Terminal::drop(const Choice* to) {
 
 void Terminal::cancelMove() {
   movedChoiceKey_.clear();
-  isCarrying_ = false;
+  dropsOnEnterOrClick_ = false;
 }
 
 void Terminal::pickUpOrPutDown() {
   const Choice* const choice = selectedChoice();
-  !isCarrying_&& choice&& isMovable(*choice) ? pickUp(*choice) : execute("");
+  !dropsOnEnterOrClick_&& choice&& isMovable(*choice) ? pickUp(*choice) : execute("");
 }
 
 void Terminal::pickUp(const Choice& choice) {
   select(&choice);
   movedChoiceKey_ = choice.key;
-  isCarrying_ = true;
+  dropsOnEnterOrClick_ = true;
 }
 
 // A click on a hint such as "PgDn: more" does the same as its key.
@@ -539,7 +539,7 @@ void Terminal::press(const Keyboard::InputEvent& key) {
     case Key::Space: return pickUpOrPutDown();
     case Key::Press:
       select(under);
-      if (!isCarrying_) movedChoiceKey_ = selectedChoiceKey_;
+      if (!dropsOnEnterOrClick_) movedChoiceKey_ = selectedChoiceKey_;
       return;
     case Key::Drag: return select(under ? under : find(movedChoiceKey_));
     case Key::Release: return under && slide(key, area) ? cancelMove() : drop(under);
@@ -553,8 +553,8 @@ void Terminal::press(const Keyboard::InputEvent& key) {
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
   if (worksOnAnyPage(typed) && messageLine_.text().ends_with(help)) return messageLine_.clear();
-  if (isCarrying_ && typed.empty()) return drop(selectedChoice());
-  if (isCarrying_ && typed == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
+  if (dropsOnEnterOrClick_ && typed.empty()) return drop(selectedChoice());
+  if (dropsOnEnterOrClick_ && typed == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
   cancelMove();
   const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
@@ -664,8 +664,8 @@ void Terminal::touch(const std::string& line) {
   if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isSwipe(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isDraggableMarker(view) || isLineUpSlot(view))) select(touched);
-  isHoldingTouch_ = isCarrying_ = rest.empty() && isDraggableMarker(view);
-  if (isCarrying_) movedChoiceKey_ = touched->key;
+  isHoldingTouch_ = dropsOnEnterOrClick_ = rest.empty() && isDraggableMarker(view);
+  if (dropsOnEnterOrClick_) movedChoiceKey_ = touched->key;
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
   lastTouchedChoiceKey_ = touched->key;

@@ -48,7 +48,7 @@ class Terminal {
   void redraw() { console_.begin(), pageLastReadAt_ = -1; }
 
  private:
-  enum class Edge : uint8_t { None, First, Last };
+  enum class End : uint8_t { None, First, Last };
 
   Host& host_;
   Console console_;
@@ -84,9 +84,10 @@ class Terminal {
   bool isCostlyChoiceSelected_ = false;
   bool isSelectionDone_ = false;  // true after Enter or a click has taken the selected choice
   std::string movedChoiceKey_;
-  bool isCarrying_ = false;  // true if Enter or a click puts down the moved choice, instead of a mouse button
+  bool dropsOnEnterOrClick_ =
+      false;  // true if Enter or a click puts down the moved choice, instead of a mouse button
   std::vector<ClickArea> clickAreas_;
-  Edge edgeToSelect_ = Edge::None;
+  End endToSelect_ = End::None;
 
   double now() const { return host_.time.unscaled; }
   const Choice* find(const std::string& key) const;

@@ -2,7 +2,7 @@
 //
 //   setBackKey("exit");      // closes the top dialog, or asks whether to quit the game
 //   setBackKey("common");    // closes the top dialog, or goes back
-//   setBackKey("forbid");    // only tells the player that he can't leave now
+//   setBackKey("forbid");    // only tells the player that leaving is impossible now
 //   setBackKey("match", [this] { run(askToGiveUp()); });  // closes the top dialog, or calls the function
 #pragma once
 

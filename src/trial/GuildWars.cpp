@@ -148,7 +148,7 @@ int War::highestUnlockedLevel() const {
 }
 
 bool War::canPlayerAct() const {
-  if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksARound && !isSeized();
+  if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksPerRound && !isSeized();
   return (phase() == NotSigned || phase() == Over) && hasGuildLeaderRights(club);
 }
 

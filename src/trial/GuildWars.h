@@ -15,7 +15,7 @@ struct War {
   GameServer& server;
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
-  static constexpr int guilds = 7, attacksARound = 2;
+  static constexpr int guilds = 7, attacksPerRound = 2;
 
   // Returns {period, level, signedAt, group, guards, rounds, past, first}. `rounds` has the player's actions
   // in each round, and `first` counts the guild's first places by level.

@@ -1,4 +1,4 @@
-// The trial server's guilds. Other managers lead thirty guilds. The player can join one or create his own.
+// The trial server's guilds. Other managers lead thirty guilds. The player can join a guild or create one.
 //
 //   joinGuild(club, 4, GuildRole::Leader);  // for tests
 //   const Value guild = guildOf(club);     // refuses the request if the player has no guild

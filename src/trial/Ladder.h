@@ -5,6 +5,6 @@
 namespace club {
 
 // Returns {season, rank, score} for a profile
-Value ladderRecordOf(const TrialClub& club, const Value& pid);
+Value ladderRankingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -6,6 +6,6 @@ namespace club {
 
 // Returns {diff, pos, totalPos} for a profile, or an absent value for the player before the first round of a
 // season.
-Value leagueRecordOf(const TrialClub& club, const Value& pid);
+Value leagueRankingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

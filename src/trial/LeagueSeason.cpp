@@ -37,7 +37,7 @@ Value nextRivals(const TrialClub& club, int level) {
 }
 
 // The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
-// the player's power, or 110 % if the level is too high for him.
+// the player's power, or 110 % if the player is too weak for the level.
 double growthFor(double power, int level, const Value& rivals) {
   // `minRatio` and `maxRatio` are fractions of the player's power
   const double average = averagePower(rivals), minRatio = 0.85,

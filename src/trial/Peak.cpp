@@ -17,7 +17,7 @@
 namespace club {
 namespace {
 
-// A manager's second and third teams are as strong as his first team was this many chapters earlier in the
+// A manager's second and third teams are as strong as the first team was this many chapters earlier in the
 // story.
 constexpr int chaptersBehind[] = {2, 4};
 

@@ -48,7 +48,7 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
-  // Adds the player to the ranking at the first visit. His rank is valid only after his first series of a
+  // Adds the player to the ranking at the first visit. The rank is valid only after the first series of a
   // season.
   void joinRanking() const;
   int rank() const;

@@ -39,7 +39,7 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard his tour. Picks one who isn't on the map, because
+// Every day, another manager asks the player to guard a tour. Picks one who isn't on the map, because
 // nobody has two tours.
 void letOneAsk(const EscortState& escortState) {
   const Value dayRecord = today(escortState.club), state = escortState.state;

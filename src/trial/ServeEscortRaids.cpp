@@ -27,7 +27,7 @@ void drawMap(const EscortState& escortState) {
   for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
-    // Skips a manager who has asked the player to guard his tour
+    // Skips a manager who has asked the player to guard a tour
     if (escortState.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},

@@ -92,7 +92,7 @@ Value membersOf(const War& war) {
   for (const auto& [pid, member] : guild["members"].entries()) {
     const Value line = Value::joined(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
     const bool isMe = pid == war.club.info["_id"];
-    line.set("remainCount", isMe ? War::attacksARound - attacks : War::attacksARound);
+    line.set("remainCount", isMe ? War::attacksPerRound - attacks : War::attacksPerRound);
     for (const auto& [post, guard] : posts.entries()) {
       if (guard["pid"] != pid) continue;
       line.set("pos", post.num());
@@ -146,7 +146,7 @@ Value mapOf(const War& war, bool isAttack) {
               {"remainTime", isOver ? 1 : war.left()},
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
-          {"countLimit", War::attacksARound},
+          {"countLimit", War::attacksPerRound},
           {"warCnt", war.roundRecord(round)["attacks"]}};
 }
 
@@ -177,7 +177,7 @@ Value attack(const War& war, const std::string& post) {
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
-  if (roundRecord["attacks"].num() >= War::attacksARound)
+  if (roundRecord["attacks"].num() >= War::attacksPerRound)
     throw Refused{"You have no attacks left in this round."};
   roundRecord.add("attacks", 1);
   const auto seize = [war, roundRecord, post] { roundRecord["seized"].add(post, 1); };

@@ -1,4 +1,4 @@
-// The ladder, which ranks all managers. Those who beat a higher-ranked opponent swap ranks with him. Other
+// The ladder, which ranks all managers. A manager who beats a higher-ranked opponent swaps ranks with this opponent. Other
 // managers also challenge each other and the player. Every two hours, managers earn honour for their rank. A
 // season lasts two weeks, and its reward arrives by mail.
 #include <algorithm>
@@ -81,7 +81,7 @@ Value standings(const Value& scores) {
   return rows;
 }
 
-// The player starts behind the managers of at least his level. One season has already been played without him.
+// The player starts behind the managers of at least his level. One season has already been played without the player.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), lastSeason = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -345,7 +345,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value ladderRecordOf(const TrialClub& club, const Value& pid) {
+Value ladderRankingOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
   // Only the forty managers and the player are on the ladder

@@ -118,7 +118,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value leagueRecordOf(const TrialClub& club, const Value& pid) {
+Value leagueRankingOf(const TrialClub& club, const Value& pid) {
   const Value ranks = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& row : ranks.items()) {
     if (row["pid"] != pid) continue;

@@ -154,7 +154,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Shows the red dot when the player has all his free matches, because no more arrive until he uses one
+  // Shows the red dot when the player has all free matches, because no more arrive until one is used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

@@ -1,4 +1,4 @@
-// Logs the player in, and remembers the tutorial's steps and the features that he has opened.
+// Logs the player in, and stores tutorial progress and opened features.
 #include "trial/Serve.h"
 
 namespace club {

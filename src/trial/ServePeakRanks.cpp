@@ -1,5 +1,5 @@
 // Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours
-// play each other. Twice a day, the manager ranked just below the player challenges him. A season lasts two
+// play each other. Twice a day, the manager ranked just below challenges the player. A season lasts two
 // weeks, and its reward depends on the rank.
 #include <algorithm>
 #include <cmath>

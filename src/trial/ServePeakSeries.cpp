@@ -112,7 +112,7 @@ Value begin(const PeakState& peakState, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, he drops one rank.
+// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, the player drops one rank.
 void settle(const PeakState& peakState, const Value& series) {
   const Value games = series["list"], ranking = peakState.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;

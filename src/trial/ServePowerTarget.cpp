@@ -18,7 +18,7 @@ constexpr double needed = 0.95;
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
 // Returns a factor for the power of all clubs, so that the strongest one that the player can match gets
-// exactly his power. Ignores the last club, so that a stronger opponent always remains.
+// exactly the same power. Ignores the last club, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;

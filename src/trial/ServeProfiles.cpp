@@ -17,8 +17,8 @@ Value profileFor(const TrialClub& ownClub, const Value& pid) {
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);
   profile.set("guild", guildProfileOf(ownClub, pid));
-  profile.set("ladder", ladderRecordOf(ownClub, pid));
-  profile.set("league", {{"base", leagueRecordOf(ownClub, pid)}});
+  profile.set("ladder", ladderRankingOf(ownClub, pid));
+  profile.set("league", {{"base", leagueRankingOf(ownClub, pid)}});
   return profile;
 }
 

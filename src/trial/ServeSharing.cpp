@@ -11,8 +11,8 @@ namespace club {
 namespace {
 
 Value shownOf(const TrialClub& club) {
-  const Value me = club.info, ladder = ladderRecordOf(club, me["_id"]),
-              league = leagueRecordOf(club, me["_id"]),
+  const Value me = club.info, ladder = ladderRankingOf(club, me["_id"]),
+              league = leagueRankingOf(club, me["_id"]),
               profile = {{"c_t", me["c_t"]},
                          {"displayId", me["_id"]},
                          {"sid", me["sid"]},

@@ -21,7 +21,7 @@ constexpr int ladderTasks = 8;
 
 double rankOnLadder(const ClubProgress& progress) {
   return progress.requestCount("ladder/start") > 0
-             ? ladderRecordOf(progress.club, progress.club.info["_id"])["rank"].num()
+             ? ladderRankingOf(progress.club, progress.club.info["_id"])["rank"].num()
              : 0;
 }
 

@@ -141,7 +141,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\nSpace  "));
 }
 
-TEST(Terminal, SkipsCutscenesWithoutText) {
+TEST(Terminal, SkipsCutScenesWithoutText) {
   Player player(0);
   player.type("login");
   player.type("play", 3);

@@ -71,7 +71,7 @@ constexpr TaggedNames tagTable[] = {
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // A short sprint, so that it doesn't end too close to the goal.
+    // Only a short sprint, because longer sprints end too close to the goal
     CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),

@@ -1,5 +1,4 @@
-// Computes poses during a clip, the blend between two clips, and turns. Frames are steps of 0.1 s since the
-// clip's start.
+// Computes poses within clips, blends and turns. Frames are 0.1 s apart, counted from the clip's start.
 #pragma once
 
 #include <optional>

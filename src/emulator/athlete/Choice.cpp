@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// Inside this circle, which is centred behind the goal, distances to the goal are measured in a straight
-// line. Outside it, they are measured along the pitch.
+// Inside this circle, which is centred behind the goal, distances run straight to the goal. Outside it, they run
+// to the goal line.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };

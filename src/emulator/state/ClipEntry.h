@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: a `Tag`, or one of these purposes, which have no list of clips
+// The purpose of a clip: any `Tag` (see `label`), or one of these
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,

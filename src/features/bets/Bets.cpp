@@ -78,7 +78,8 @@ std::string Match::when() const {
                  : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / secondsPerMinute)));
     case Running: return trans("lottery_in_match");
     case Finished:
-      return inHoursOrDays(now - ends(), "lottery_hours_after_match_end", "lottery_days_after_match_end");
+      return inHoursOrDays(std::max<double>(secondsPerHour, now - ends()), "lottery_hours_after_match_end",
+                           "lottery_days_after_match_end");
   }
   return trans("lottery_canceled");
 }

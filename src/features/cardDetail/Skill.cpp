@@ -56,7 +56,7 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket and his VIP level doesn't allow paying in diamonds.
+// Returns null if the player has no ticket and a VIP level that doesn't allow paying in diamonds.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;

@@ -246,7 +246,7 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // Doesn't select the first partner now, because his messages would count as read
+  // The first partner isn't selected yet, because the new messages would count as read
   const bool chose = std::exchange(choosesPartner, false);
   // Text that the player types meanwhile must not go to the old partner
   const Conversation before = std::exchange(now, {Private});

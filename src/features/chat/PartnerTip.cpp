@@ -1,4 +1,4 @@
-// A small dialog about another manager in the chat, to send him a message or add him as a friend
+// A small dialog about another manager in the chat, for a message or a friend request
 #include "features/chat/Chat.h"
 #include "features/friends/Friendship.h"
 #include "game/club/CrestView.h"

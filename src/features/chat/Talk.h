@@ -1,6 +1,6 @@
 // The data of an open chat
 //
-// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of his messages:
+// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of the other manager's messages:
 // {pid, sid, name, logo, lvl, serverName, authority}.
 #pragma once
 
@@ -36,7 +36,7 @@ class ChatModel {
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
   void moveToFront(const Value& partner);
-  void remove(const std::string& partner);  // hides the partner until he writes again
+  void remove(const std::string& partner);  // hides the partner until the next message
 
   bool isUnread(const Conversation& which) const {
     return unreadConversations_.contains({which.channel, which.partner});

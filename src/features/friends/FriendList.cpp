@@ -1,4 +1,4 @@
-// The player's friends, and the energy that he can send them
+// The player's friends, and the energy that friends can send each other
 #include <algorithm>
 
 #include "core/Format.h"

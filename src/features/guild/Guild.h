@@ -56,7 +56,7 @@ OwnGuild own();
 // Returns whether the server has carried out a request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// Opens the player's guild, or the guild search if he has none. Returns false if the request failed.
+// Opens the player's guild, or the guild search if there is none. Returns false if the request failed.
 Task<bool> enter();
 
 }  // namespace club::guild

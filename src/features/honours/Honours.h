@@ -4,7 +4,7 @@
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...
 //
-// For another manager, create `Honours` from his record, {list, honor}.
+// For another manager, create `Honours` from the manager's record, {list, honor}.
 #pragma once
 
 #include <string>

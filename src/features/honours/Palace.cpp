@@ -1,4 +1,4 @@
-// Honours: the player collects them as trophies, and gets rewards for his effort level.
+// Honours: the player collects them as trophies, and gets rewards for each achievement level.
 #include <cmath>
 
 #include "core/Lang.h"

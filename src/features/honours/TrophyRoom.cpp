@@ -1,4 +1,4 @@
-// The player's trophies. He can put three of them on display in his profile.
+// The player's trophies. Three of them can be displayed in the profile.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

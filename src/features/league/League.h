@@ -29,7 +29,7 @@ struct LeagueStanding {
 
 struct FreeMatches {
   int left;
-  Value next;  // when the player gets the next free match; absent if he has all of them
+  Value next;  // when the player gets the next free match; absent if no free match has been used
 };
 
 struct League {

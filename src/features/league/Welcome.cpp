@@ -1,4 +1,4 @@
-// Welcomes a player whose club has no sponsor. The season begins when he signs one.
+// Welcomes a player whose club has no sponsor. The season begins when the player signs a sponsor.
 #include <optional>
 
 #include "core/Format.h"

@@ -1,4 +1,4 @@
-// The player's account, the list of servers with his clubs, and the selected server
+// The player's account, the list of servers with the player's clubs, and the selected server
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,4 +1,4 @@
-// Lets the player select a server, with those of his clubs at the top.
+// Lets the player select a server, with the player's clubs at the top.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"

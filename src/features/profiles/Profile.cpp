@@ -1,4 +1,4 @@
-// A manager's profile, with buttons to befriend him, send him a message or play a friendly
+// A manager's profile, with buttons for a friend request, a message and a friendly
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,4 +1,4 @@
-// Lets the player switch between one of the publisher's kits and his club's own kits. The crest changes with
+// Lets the player switch between the publisher's kits and the club's own kits. The crest changes with
 // the kit.
 #pragma once
 

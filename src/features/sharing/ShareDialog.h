@@ -1,4 +1,4 @@
-// Lets the player select an app in which he shares a picture of the game.
+// Lets the player select an app for sharing a picture of the game.
 #pragma once
 
 #include <string>

@@ -1,6 +1,6 @@
 // The world boss: a few strong clubs that all managers challenge again and again. Each match adds diamonds to
-// the server's pool. When the pool opens, every manager can collect a share, which depends on his rank and
-// his server's.
+// the server's pool. When the pool opens, every manager can collect a share, which depends on the
+// ranks of the manager and of the server.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -11,7 +11,7 @@
 
 namespace club {
 
-// A tree for 16 or 8 clubs. Expects each half's rounds in a record `scores`.
+// A tree for 16 or 8 clubs. Each half has its rounds under `scores`.
 struct KnockoutTree : View {
   void initView(const Value& draw);
 };

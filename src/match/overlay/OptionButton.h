@@ -1,5 +1,5 @@
-// A button for one of the player's options, placed at its target. If a receiver is off screen, the player can
-// tap a marker at the edge instead.
+// A button at the target of a pass, dribble or shot. If a pass's receiver is off screen, the player can tap a
+// marker at the edge instead.
 #pragma once
 
 #include <functional>

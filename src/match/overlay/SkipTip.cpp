@@ -1,4 +1,4 @@
-// When a new player's team leads by two goals, tells him that he can skip the match.
+// Tells a new player who leads by two goals that matches can be skipped.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -423,7 +423,7 @@ TEST_F(EscortsTest, GuardingATourIsRewardedOnlyOnce) {
   EXPECT_EQ(requestCount("transport/guardReceive"), 1);
 }
 
-TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
+TEST(Raid, ListsMatchesAgainstGuardsBeforeTheOwners) {
   const auto against = [](const char* pid) -> Value { return {{"opponentId", pid}, {"robberyScore", 1}}; };
   for (const Value& matches : {Value::list({against("owner"), against("guard")}),
                                Value::list({against("guard"), against("owner")})}) {

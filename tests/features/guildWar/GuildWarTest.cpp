@@ -365,7 +365,7 @@ TEST_F(GuildWarTest, TheGuildScreenHighlightsAvailableWarActions) {
   EXPECT_FALSE(calls(guild::Leader));
   moveWar(61);
   EXPECT_TRUE(calls(guild::Member)) << "every member can attack";
-  war.roundRecord(1).set("attacks", War::attacksARound);
+  war.roundRecord(1).set("attacks", War::attacksPerRound);
   EXPECT_FALSE(calls(guild::Member));
 }
 

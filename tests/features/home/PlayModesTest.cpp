@@ -28,7 +28,7 @@ TEST_F(PlayModesTest, ModesWithNewsHaveARedDot) {
   EXPECT_FALSE(c.isVisible("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
 }
 
-TEST_F(PlayModesTest, AClosedFinalDuelShowsWhenItOpens) {
+TEST_F(PlayModesTest, AClosedFinalDuelShowsItsOpeningTime) {
   tapPeak({{"open", 0}, {"nextTime", -1}});
   EXPECT_EQ(c.toast(), "The Final Duel hasn't started on this server yet.");
   c.seconds(5);

@@ -387,7 +387,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_TRUE(c.isVisible("rankBar")) << "the club has risen in the table" << c.tree();
 }
 
-TEST_F(LeagueTest, TheBackKeySkipsAnEarlierLeagueScreen) {
+TEST_F(LeagueTest, ReopeningTheLeagueRemovesItsOldScreenFromTheBackStack) {
   sign(1);
   readOn();
   const std::string league = scenes().curSceneInfo()->path;

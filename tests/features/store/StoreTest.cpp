@@ -320,7 +320,7 @@ TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
 
 // ---- The store ----
 
-TEST_F(StoreTest, EachTabKeepsItsStateWhileAnotherIsOpen) {
+TEST_F(StoreTest, KeepsTheSelectedDrawWhileAnotherScreenIsOpen) {
   open(Shop, "agent");
   tap("exchange");
   tap("giftBox");  // the tab with the draws

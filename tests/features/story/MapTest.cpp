@@ -438,7 +438,7 @@ TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
-TEST_F(StoryMapTest, SweepingForAnItemShowsWhenItCanBeWorn) {
+TEST_F(StoryMapTest, SweepingForAnItemSaysWhenAFootballerCanUseTheItem) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
   EXPECT_TRUE(c.isVisible("homeBtn"));

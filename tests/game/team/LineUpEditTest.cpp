@@ -143,7 +143,7 @@ TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
 }
 
-TEST_F(EditedLineUp, ListsCardsThatAreNewOnTheBench) {
+TEST_F(EditedLineUp, ListsCardsMovedToTheBench) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));

@@ -4,7 +4,7 @@
 
 namespace emulator {
 
-// Computes the user's options, and returns whether he can decide now.
+// Computes the user's options, and returns whether the user can decide now.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);
 bool manualDPSCondition(Athlete& athlete);

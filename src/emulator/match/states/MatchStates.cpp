@@ -47,7 +47,7 @@ void executeKickOff(Match& match) {
 struct StateRow {
   const char* name;
   void (*enter)(Match&);
-  void (*execute)(Match&);  // runs for one frame; then open play continues
+  void (*execute)(Match&);  // runs for one frame; then open play usually follows
 };
 
 template <FrozenType type>
