@@ -1,7 +1,7 @@
 // Plays a club's daily routine, and exits with 1 at the first failed check. A higher DAYS_BETWEEN makes a run
 // cover more of the year.
 //
-// Each YEAR restarts the program with the computer's clock set to that wrong year for a minute. 0 keeps the
+// For each YEAR, restarts the program with the computer's clock set to that year for a minute. 0 keeps the
 // correct date. Wrong years must not change the final balances.
 //
 //   usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]

@@ -27,7 +27,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Rotates a position whose +y points to the opponents' goal, so that +y points to the team's own goal.
+// Rotates a position by 180 degrees, so that +y points to the team's own goal instead of the opponents'.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

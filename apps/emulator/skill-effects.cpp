@@ -139,7 +139,7 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  // `before` prepares both matches, and `change` adds the effect to one of them.
+  // Each match is played twice: `before` prepares both runs, and `change` adds the effect to one of them.
   std::function<void(Initializer&)> before, change;
   SkillId skill = None;
   TalentId talent = TalentId::None;
@@ -147,7 +147,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// Skills from `SelfConfidence` on gain more per level, so they get only a tenth of `level`.
+// `SelfConfidence` and the skills after it gain more per level, so they get only a tenth of `level`.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);

@@ -37,7 +37,8 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
-// These signals end an automatic game at its next step, so that its temporary folder is deleted.
+// If the program plays by itself, these signals end the game at its next step, so that its temporary folder
+// is deleted.
 constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};

@@ -1,4 +1,4 @@
-// Lists all screens outside matches for bots and tests, or only a sample of them.
+// For bots and tests: lists the paths of all screens except those in matches, or a sample of them.
 #pragma once
 
 #include <algorithm>

@@ -169,7 +169,7 @@ void DailyVisitor::checkAccount() {
 
 void DailyVisitor::checkStateSize() {
   const Value state = client_->remembered.clone();
-  state.take("player");  // not checked, because the squad may grow
+  state.take("player");  // its size isn't checked, because the squad may grow
   const size_t size = writeJson(state).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);

@@ -25,7 +25,7 @@ class DailyVisitor {
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with the clock set to `year` (0: the correct date) for a minute. Then corrects the
-  // clock, alternately while the program runs and by restarting it.
+  // clock, and every other time also restarts the program.
   void restartInYear(int year);
   std::string report();
 

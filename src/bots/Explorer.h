@@ -38,8 +38,8 @@ class Explorer {
   // those that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice. If it returns true and the choice may lead to a purchase, continues with
-  // the choices that have appeared.
+  // Calls `touch` for each choice. If `touch` returns true and the choice may lead to a purchase, continues
+  // with the choices that have appeared.
   using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);

@@ -44,20 +44,21 @@ constexpr size_t memoryMargin = 8 << 20;
 
 constexpr size_t bytesPerValue = 20;
 
-// In seconds. Quiet requests may take longer, because they don't block the player
+// In seconds. Quiet requests may take longer, because they don't block the player.
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// Exempt from the check for repeated requests, because the server's state changes each time: it adds messages
-// from other managers, and records when the activities were last listed.
+// These requests may be repeated, although they change the server's state: it adds messages from other
+// managers, and records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// In bytes. Doesn't work with sanitizers, which have their own allocator but find leaks themselves.
+// Returns the size of the heap in bytes. Useless with sanitizers, which have their own allocator but find
+// leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;

@@ -138,8 +138,8 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   });
 }
 
-// The balance may fall by less than the price: energy increases automatically, and finishing a building gets
-// cheaper every minute.
+// Also accepts prices slightly above `amount`, because energy increases automatically, and finishing a
+// building gets cheaper every minute.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int tolerance = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= tolerance; ++extra)

@@ -1,4 +1,4 @@
-// Numbers in an account's records: slots in line-ups, guild roles, states of rewards, and locks on cards
+// Constants for an account's records: line-up slots, guild roles, reward states and card locks
 #pragma once
 
 #include <array>
@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. In each, slots 1 to 26 are positions on the pitch.
+// The saved line-ups have the numbers 0 to 2. Slots 1 to 26 of a line-up are positions on the pitch.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
@@ -14,8 +14,8 @@ inline constexpr int squadFullErrorCode = 1101;
 
 inline constexpr int energyPerPurchase = 60;
 
-// From this VIP level, diamonds bought with real money also earn honour diamonds, and the honour store is
-// open.
+// From this VIP level on, the honour store is open, and diamonds bought with real money also earn honour
+// diamonds.
 inline constexpr int honourStoreVipLevel = 14, diamondsPerHonourDiamond = 10;
 
 // Values of `authority` in a guild member's record
@@ -38,7 +38,8 @@ namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// Footballers who are friends strengthen each other's cards. The bonus applies to every attribute.
+// Footballers who are friends strengthen each other's cards. Each upgrade or ascension of one card adds this
+// much to every attribute of the other.
 namespace ChemistryBonus {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
@@ -56,7 +57,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// The bits for arenas in general. `arenas` has those for each arena.
+// Bits that don't belong to a particular arena. `arenas` has a pair for each arena.
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
@@ -72,7 +73,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
                                                                  {lockBit(27), lockBit(28)},
                                                                  {lockBit(29), lockBit(30)}}};
 
-// A card with one of these bits can't be sold. Benches in arenas and special events don't count.
+// A card with one of these bits can't be sold. Cards on the bench for an arena or a special event can.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;

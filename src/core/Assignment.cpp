@@ -5,8 +5,8 @@
 namespace club::team {
 namespace {
 
-// Fills one position at a time, if necessary by moving a chain of footballers and filling the last gap with a
-// free one. Choosing the best chain each time keeps the total optimal.
+// Fills one position at a time. Footballers may change positions for this, and a free one fills the remaining
+// gap. Always choosing the best chain of moves keeps the total optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)

@@ -54,8 +54,8 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return weak ? Low : Medium;
 }
 
-// Earlier versions sent the same id to every server. Now only the first server that the player chose gets
-// that id.
+// Earlier versions used one id for all servers. Only the first server that the player chose keeps this id.
+// Each other server gets a new one.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

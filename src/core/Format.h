@@ -39,7 +39,7 @@ std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// Always shows `unit` and all smaller units: pass `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
+// `unit` is the largest unit that is always shown: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
 // Larger units appear only if they are needed.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 

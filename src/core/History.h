@@ -4,8 +4,8 @@
 //   history.push(mine, "tutorial");
 //   history.pop("tutorial");       // restores the earlier value, unless another value was pushed since
 //
-// Each push saves the value that it replaces. Popping an older push hands its saved value to the next newer
-// push.
+// Each push saves the value that it replaces. If an older push is popped first, the next newer push takes
+// over its saved value.
 #pragma once
 
 #include <algorithm>

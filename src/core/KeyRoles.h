@@ -3,10 +3,10 @@
 namespace club::team {
 
 struct KeyRole {
-  // Line-up field with the `pcid` of the footballer in this role, or 0 for nobody
+  // Name of the line-up field that contains this footballer's `pcid`, or 0 for nobody
   const char* field;
   const char* skill;
-  const char* ability;  // used to rate takers who lack the skill; null for the captain
+  const char* ability;  // rates set-piece takers who lack the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

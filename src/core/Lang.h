@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Returns the text for this key with the arguments filled in. Stops at the first absent argument.
+// Returns the text for this key with the arguments filled in. The first absent argument ends the list.
 std::string translateWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

@@ -8,7 +8,7 @@
 
 namespace club {
 
-// The last price also applies to all later purchases.
+// `steps` lists the prices of the first purchases. The last price also applies to all later ones.
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();
@@ -19,7 +19,7 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 // Prices in diamonds, unless the name says otherwise. Other prices come from tables or the server's replies.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // for each message to the whole server after the free ones
+inline constexpr int message = 5;  // per message to the whole server, after the free ones
 inline constexpr int skillTrainingPrice = 50, minVipLevelForSkillTraining = 3;
 inline constexpr int guildName = 500;
 inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;

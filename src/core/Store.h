@@ -15,7 +15,7 @@ enum class Persistence {
   No,  // memory only
   Preference,
   File,
-  Snapshot,  // in memory; `snapshot` also writes it to a file
+  Snapshot,  // in memory; `Store::snapshot` writes all such values to a file
 };
 
 class Store {
@@ -28,7 +28,8 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the value wasn't stored or couldn't be saved. Mode `No` can't replace a saved value.
+  // Returns false if the value wasn't stored or couldn't be saved. `Persistence::No` can't replace a value
+  // that is saved on the device.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);

@@ -66,7 +66,8 @@ inline constexpr int BADGE = 5;
 // Values of `type` in the table `SystemReward`, which contains the tasks
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;
-inline constexpr int StrengthenPlayer = 2;  // `condition` is a card and a value: "Welgarth1=3"
+// `condition` is a card and the level that it must reach: "Welgarth1=3"
+inline constexpr int StrengthenPlayer = 2;
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;

@@ -23,7 +23,7 @@ std::span<const TableGenerator> clubTableGenerators();
 
 const std::vector<TableGenerator>& allTableGenerators();
 
-// Values in data/source/pins/<name>.json replace generated values.
+// Values in data/source/pins/<table>.json override generated values.
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
 std::string formatTable(const Value& table);

@@ -18,7 +18,7 @@ namespace club::datagen {
 using namespace sides;
 
 struct CollectibleFootballer {
-  std::string key;  // the surname; all his card ids begin with it
+  std::string key;  // the surname, with which the footballer's card ids begin
   std::string given;
   std::string nation;
   std::vector<std::string> positions;  // codes such as "FC", best first
@@ -35,8 +35,8 @@ struct Club {
   std::string first, second;  // two colours as "#rrggbb"
 };
 
-// A piece of equipment, which exists in all seven qualities. Its ids are the quality followed by `kind`, as
-// in "3104".
+// A kind of equipment, available in seven qualities. Its ids consist of the quality and `kind`: "3104" is
+// kind "104" in quality 3.
 struct EquipmentKind {
   std::string kind;
   std::string name;

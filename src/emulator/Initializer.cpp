@@ -172,7 +172,7 @@ QuestCondition readQuest(const JsonField& field) {
   return quest;
 }
 
-// A double can't hold all 64-bit seeds exactly, so larger seeds wrap around at 2^53.
+// A double can't hold all 64-bit seeds exactly, so seeds wrap around at 2^53.
 std::int64_t readSeed(const JsonField& field) {
   constexpr double exactWhole = 9007199254740992;
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));

@@ -1,4 +1,4 @@
-// Reads a match's record from JSON, and refuses records that can't be played.
+// Reads match records from JSON, and rejects records that can't be played.
 #pragma once
 
 #include <cstdint>

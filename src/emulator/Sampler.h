@@ -9,7 +9,8 @@
 namespace emulator {
 
 // `firstPlayFrame` is true in the first frame of open play after a stoppage. If a callback pauses the match
-// for the user, the host must apply the answer in that callback or in the next `operationCallback`.
+// for a decision by the user, the host must apply the decision in that callback or in the next
+// `operationCallback`.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 

@@ -2,7 +2,7 @@
 
 namespace emulator {
 
-// Increase this number whenever the same record would play out differently.
+// Increase this number after every change that makes existing match records play out differently.
 inline constexpr int coreGameVer = 5;
 
 }  // namespace emulator

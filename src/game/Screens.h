@@ -1,6 +1,6 @@
 // Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open them.
 //
-// `place` is the zero-based index of the card or skill to show.
+// The argument `place` is the zero-based index of the card or skill to show.
 #pragma once
 
 #include "tessel/Screen.h"
@@ -33,7 +33,7 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// If `onceTouched` is true, the player can only confirm after touching a setting.
+// If `onceTouched` is true, the player must touch a setting before confirming.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 

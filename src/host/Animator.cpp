@@ -33,7 +33,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& deferred, bool isWhol
   if (deferred) deferred->give(isWhole);
 }
 
-// If an event destroys the object, or stops or restarts the clip, this call must not change anything else.
+// Events can destroy the object, or stop or restart the clip. After that, `advance` must not change anything.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isInMotionList_ = false;

@@ -1,4 +1,5 @@
-// Plays one sound at a time, silently but in real time. `Assets` has each sound's length.
+// Simulates one sound at a time. Nothing is heard, but `isPlaying` is true for the sound's length (see
+// `Assets`).
 #pragma once
 
 #include <string>

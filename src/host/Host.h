@@ -25,8 +25,7 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Handles events for the device and the publisher's software. Delayed answers arrive through
-  // `natevt().later`.
+  // Answers events for the device and the publisher's software. To answer later, call `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},

@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t maxReplyLength = 16 << 20;  // in bytes, decompressed
 constexpr long readAtOnce = 512 << 10;       // in bytes
-// Limits the reads per frame, so that a fast network can't hold up the frame
+// Limits the reads per frame, so that a fast network can't slow down the display
 constexpr int roundsAFrame = 64;
 constexpr int networkWait = 1000;                // in milliseconds
 constexpr const char* protocols = "http,https";  // keeps curl from reading local files
@@ -85,7 +85,8 @@ class Http::Transfer : public HttpResponse {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    // Otherwise, curl would wait up to a second for the server's permission to send a long body.
+    // Disables this header, because curl would wait up to a second for an answer to it before sending a long
+    // body.
     add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
@@ -93,7 +94,7 @@ class Http::Transfer : public HttpResponse {
     if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // The body comes from a callback that can't rewind, so curl can't resend a request by itself.
+    // Sends the body through a callback that can't rewind, so that curl never resends a request by itself.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

@@ -9,8 +9,8 @@
 namespace club {
 namespace {
 
-// Starts over if a call moves or removes the child, so calling `tell` twice for the same child must be
-// harmless.
+// Calls `tell` for each child. If a call moves or removes the child, the loop starts over, so some children
+// may get a second call.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {

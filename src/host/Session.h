@@ -25,7 +25,7 @@ class Services {
   T& of() {
     static const size_t index = nextServiceIndex();
     if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
-    // The constructor runs before `keep`, so services that it uses are destroyed after this one.
+    // Services that the constructor uses are created first, so they are destroyed after this one.
     return *static_cast<T*>(keep(index, std::make_shared<T>()));
   }
 

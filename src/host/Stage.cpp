@@ -63,7 +63,7 @@ void View::destroyed() {
 void Stage::sweep() {
   destroyPendingNodes();
   while (!keptUntilFrameEnd_.empty())
-    // Destroying an object can add others to the list.
+    // Repeated, because destroying an object can add others to the list.
     std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 

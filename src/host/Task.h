@@ -127,7 +127,7 @@ class TaskHandle {
 };
 
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Runs a task, and keeps the lambda's captures in memory until it ends.
+// Runs a task, and keeps the captures of `work` in memory until the task ends.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
 enum class Until { NextFrame, EndOfFrame };
@@ -221,7 +221,7 @@ template <class T>
 constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// Allows a reference only as the first argument, because it may be a member function's object.
+// Only the first parameter may be a reference, because it may be the object of a member function.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

@@ -12,8 +12,8 @@ class Texts {
   // Sets the table of texts by key. In a text, "{1}" stands for the first argument, and "{1*10}" for ten
   // times its value.
   void use(Value table) { textsByKey_ = std::move(table); }
-  // Returns the text with its arguments filled in. A key that isn't in the table is itself the text, such as
-  // "Welcome, {1}!".
+  // Returns the text with its arguments filled in. If the table doesn't contain the key, the key itself is
+  // the text, such as "Welcome, {1}!".
   std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
 
  private:

@@ -91,7 +91,7 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Create every object with this function, so that the host knows which messages it handles.
+// Create every object with this function. It tells the host which messages the object handles.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

@@ -25,7 +25,7 @@ class ChangeRecorder {
 
   void commit();
   void undo() const;  // in place, so references stay valid
-  // Both ignore changes in `ignoredRecord`.
+  // Changes in `ignoredRecord` don't count.
   bool any(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
     return hasChangesSince(committedCount_, ignoredRecord);
@@ -41,7 +41,7 @@ class ChangeRecorder {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
-  // Lists and records with this id are new or already recorded.
+  // Marks the lists and records that have been created or recorded since the last `commit`.
   uint32_t recordingId_;
 };
 

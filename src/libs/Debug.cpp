@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Names with these endings are secret, such as "UserToken" or "access_token".
+// The log masks values whose names end like this, such as "UserToken" or "access_token".
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};

@@ -61,7 +61,8 @@ class Reader {
   }
 };
 
-// The fast parser doesn't say where an error is, so this function parses the text again, up to the error.
+// The fast parser doesn't say where an error is. This function finds it by parsing the text again until it
+// fails.
 void walk(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {
@@ -222,7 +223,7 @@ std::string toValidUtf8(std::string_view text) { return withWholeEscapes(legible
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // A single string cut off within a character would make the whole JSON unreadable.
+  // Repairs cut-off characters, because a single one would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

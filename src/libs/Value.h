@@ -115,17 +115,17 @@ class Value {
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
   size_t size() const;
-  // Loops over these may change the list or record.
+  // A loop over the result may change the list or record.
   Items items() const;
   Entries entries() const;
-  // Faster, but a loop must not change the list or record.
+  // Faster, but a loop over the result must not change the list or record.
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesView() const;
 
   // Const, because a value is only a handle: all copies see the change.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // returns the sum; an absent number counts as 0
-  // These return the existing record or list. Anything else is replaced with an empty one.
+  // These return the record or list at `key`. If there is none, they first store an empty one.
   Value ensureRecordAt(const Key& key) const;
   Value ensureListAt(const Key& key) const;
   void push(Value item) const;

@@ -1,4 +1,4 @@
-// Passes and shots on screen, with their paths, and the start of a replay
+// Passes and shots on screen, with their paths, and the contents of a replay
 #pragma once
 
 #include <optional>
@@ -34,7 +34,7 @@ struct BallAction {
 
 struct PlaybackClip {
   double startTime = 0;
-  // `NormalPlayOn` if the recording doesn't reach back to a restart
+  // The restart at the start of the clip, or `NormalPlayOn` if the clip starts in open play
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

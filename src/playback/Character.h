@@ -40,7 +40,7 @@ struct Character : PlayerBuilder {
   // 1 is normal. While the player chooses an option, the athletes involved are brighter and all others
   // darker.
   double brightness = 1;
-  // True while the model has the standard height, so that characters can touch each other in a cut scene
+  // True in cut scenes where characters touch each other and must have the same height
   bool hasStandardHeight = false;
   double size() const;
 

@@ -9,7 +9,7 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before the listeners, because their cut scenes depend on the positions at the next restart.
+  // Called before the listeners, so that their cut scenes can use the positions at the next restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // These functions are called after the listeners.
   virtual void shot(const Action&) = 0;

@@ -4,7 +4,7 @@
 // Order of calls for each frame:
 //   1. If the frame is a *key frame*, the state of the match has changed.
 //      If open play begins, `onNormalPlayOn` is called. The rest of the frame waits until the match is no
-//      longer frozen, because a cut scene may take seconds. Then everybody takes his position, and
+//      longer frozen, because a cut scene may take seconds. Then the athletes take their positions, and
 //      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
 //      For any other state, `onMatchEvent` is called immediately.
 //   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`.
@@ -121,7 +121,7 @@ struct MatchListener {
   virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
   // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  // The loop has no frames left. The replay ends unless a listener calls `Replays::stop`
+  // No frames are left. Call `Replays::stop` to delay the end or to allow another loop.
   virtual void onPlaybackClipRunsOut() {}
   virtual void onPlaybackClipEnds() {}  // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}

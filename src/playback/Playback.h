@@ -1,5 +1,5 @@
 // Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners.
-// Doesn't need any screens.
+// Works without any screens.
 //
 //   Playback playback(source, director, listeners);
 //   playback.advance(seconds, realSeconds);   // in every frame of the host

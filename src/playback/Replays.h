@@ -26,7 +26,7 @@ class Replays {
   void playFrom(double fromTime);  // takes effect after all listeners have been called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
-  // An athlete in the replay may have been substituted since.
+  // Returns who had this slot in the replay, even if another athlete has it now.
   AthleteId athleteIdAt(Slot slot) const { return shownRecording_.toAthleteId[slot]; }
   const FramePlayer& player() const { return framePlayer_; }
 

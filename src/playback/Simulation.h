@@ -21,8 +21,8 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the current prompt, and ignore an answer that doesn't fit it. `answer(Ask)` lets
-  // the computer decide.
+  // These functions answer the current prompt. Answers of the wrong kind are ignored. `answer(Ask)` lets the
+  // computer decide.
   void answer(Ask question);
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);

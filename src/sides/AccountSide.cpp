@@ -1,4 +1,4 @@
-// Turns a manager's line-up into a side for the simulator, with all bonuses of the cards.
+// Turns a manager's line-up into a side for the simulator, including all card bonuses.
 #include <algorithm>
 #include <cmath>
 #include <string>

@@ -1,4 +1,5 @@
-// Ten attributes: five for outfield players, five for goalkeepers. A footballer's other five are 1.
+// Ten attributes: five for outfield players, five for goalkeepers. The five that a footballer doesn't need
+// are 1.
 #pragma once
 
 #include <array>

@@ -14,8 +14,8 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
 
 void chooseCaptainAndTakers(const Value& side);
 
-// `row` is the opponent's row, for example in the table `QuestTeam`. It has the squad's id (`settingID`) and
-// the difficulty.
+// `row` describes the opponent, as in the table `QuestTeam`. It must contain the squad's id (`settingID`) and
+// `difficulty`.
 Value makeComputerSide(StaticTables& tables, const Value& row);
 
 Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng);

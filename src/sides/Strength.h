@@ -5,8 +5,8 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-// Average sum of a footballer's five attributes in most computer clubs. Matches scale it by the opponent's
-// difficulty, so one squad can serve stages of any strength.
+// Average sum of a footballer's five attributes in most computer clubs. In a match, the attributes are
+// multiplied by the opponent's difficulty, so one squad can serve stages of any strength.
 inline constexpr int attributeSumPerFootballer = 120;
 
 struct Strength {

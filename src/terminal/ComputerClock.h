@@ -17,7 +17,8 @@ struct Moment {
 };
 
 Moment now();
-// If the date is too early, raises it to `earliest` plus the time that has passed since then.
+// Returns `said`, but with a date that is at least the date of `earliest` plus the time that has passed since
+// then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

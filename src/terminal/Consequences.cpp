@@ -28,7 +28,7 @@ bool holdsPrice(const Node& node) {
   return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || holdsPrice(child); });
 }
 
-// Some buttons are the main action only while a child with this role is visible.
+// Some buttons are the main action only while a child with `mainActionRole` is visible.
 bool isMainAction(const View& button) {
   const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
   return isMain(button) || hasVisibleChild(button, isMain);

@@ -1,4 +1,5 @@
-// Finds out which choices only continue, and which cost or decide something. Enter and the bots rely on this.
+// Finds out which choices only continue, and which cost or decide something. The Enter key and the bots rely
+// on this.
 #pragma once
 
 #include "terminal/Page.h"

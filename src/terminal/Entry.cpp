@@ -22,7 +22,7 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Moves or adds a name behind the entry's other names.
+// Adds a name after the entry's other names, or moves it there.
 void addName(const std::string& name, Entry& entry) {
   const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names);
   if (std::find(entry.columns.begin(), names, name) != names) return;
@@ -93,7 +93,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isOmittedFromPage(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // A number beside an item's picture says how many there are.
+  // A number beside an item's picture is the quantity.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!looksNumeric(entry.columns.back())) return;
@@ -125,8 +125,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Keeps long rows as a list if the entry's own text can be its heading. Otherwise, turns the rows into
-// columns, such as the two clubs of a tie.
+// Keeps long rows as a list if the entry has a text that can be the list's heading. Otherwise, turns the rows
+// into columns, for example the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;

@@ -32,7 +32,7 @@ struct Entry {
   std::vector<std::string> columns;
   std::vector<Choice> choices;
   size_t names = 0;  // number of leading columns that are names
-  // Length of the label at the start of a column's text, such as 6 for "points 12"
+  // The length of each column's label: {"points 12": 6}
   std::map<std::string, size_t> labels{};
   std::map<std::string, std::string> crestColorsByClub{};
   std::string score{};

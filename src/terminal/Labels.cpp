@@ -87,7 +87,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// An object has no label if only one of these is left of its name.
+// If nothing else is left of an object's name, the object has no label.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 struct Meaning {

@@ -356,7 +356,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;
-// Only two widths, so that consecutive dialogs usually look alike
+// Dialogs have only two widths, so that consecutive ones usually look alike.
 constexpr size_t boxes[] = {42, 66};
 
 void endWithWayOn(Page& page) {

@@ -26,7 +26,7 @@ auto countChildren(const Node& node, auto is) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
 
-// A digit at the end, as in "state1", means that there are several such objects.
+// A name that ends with a digit, such as "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();

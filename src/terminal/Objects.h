@@ -1,4 +1,4 @@
-// Tells whether an object is a button, a row, a marker or something else for the player.
+// Determines what an object is for the player: a button, a row, a marker or something else.
 #pragma once
 
 #include <algorithm>

@@ -46,7 +46,7 @@ bool isEmptyList(const Node& node) {
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
 
-// In the label of a dialog or of a part, # stands for the text of its `title`.
+// In the label of a dialog or of a part, # stands for the text of the object `title` in it.
 std::string titleOf(const Node& node) {
   const std::string words = labelOf(node);
   const size_t mark = words.find('#');
@@ -79,8 +79,8 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may do
-  // more, such as refuse a result.
+  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may also
+  // do something else: refuse a result, for example.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;

@@ -166,7 +166,7 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 }  // namespace
 
-// For a pass, the second text names the receiver.
+// For a pass, includes the row's second text, which names the receiver.
 std::string nameOf(const Choice& choice) {
   return withoutState(fullName(choice, isMatchDecision(choice) ? 2 : 1));
 }

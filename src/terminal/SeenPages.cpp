@@ -31,7 +31,7 @@ std::string firstTextOfRow(const Choice& choice) {
 
 }  // namespace
 
-// A running countdown doesn't change the offer.
+// Leaves out countdowns, because the offer stays the same while they run.
 std::string offerText(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
            return looksNumeric(word) && word.find(':') != word.npos;

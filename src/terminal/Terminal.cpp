@@ -51,8 +51,8 @@ constexpr const char* nothingHappened = "Nothing happened.";
 constexpr const char* betweenHints = "   ";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// In seconds. Changes made by the game appear with this delay, because reading a page takes a few milliseconds.
-// The player's input changes the page immediately.
+// In seconds. Without input, the terminal looks for changes only this often, because reading a page takes a
+// few milliseconds.
 constexpr double idlePause = 0.25;
 constexpr double reactionTime = 0.25;  // in seconds; an Enter pressed earlier was meant for the previous page
 constexpr double settlingTime = 2;     // in seconds; after a change, the page is reread for this long
@@ -330,8 +330,8 @@ const Choice* Terminal::playerSelection() const {
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
-// After the player has picked an option, the page proposes the next action, such as "confirm". The tutorial's
-// arrow also has priority over a choice that the player has already taken.
+// Returns the player's selection, or a default choice. After Enter has activated the selection, the next
+// action can replace it: "confirm", for example, or what the tutorial points at.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
   if (!own || (isSelectionDone_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))

@@ -82,10 +82,10 @@ class Terminal {
 
   std::string selectedChoiceKey_;
   bool isCostlyChoiceSelected_ = false;
-  bool isSelectionDone_ = false;  // true after Enter or a click has taken the selected choice
+  bool isSelectionDone_ = false;  // true after Enter or a click has activated the selected choice
   std::string movedChoiceKey_;
   bool dropsOnEnterOrClick_ =
-      false;  // true if Enter or a click puts down the moved choice, instead of a mouse button
+      false;  // true if Enter or a click puts down the moved choice, instead of releasing a mouse button
   std::vector<ClickArea> clickAreas_;
   End endToSelect_ = End::None;
 

@@ -158,7 +158,7 @@ std::string withoutTimes(const std::string& figure) {
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Amounts with this sign have a label that says what they are, such as "value".
+// Removes the euro sign, because the amount already has a label, such as "value".
 std::string withoutMoneySign(const std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : words;
@@ -183,7 +183,8 @@ bool isLabel(const Text& text) {
   });
 }
 
-// In the caption, # stands for the text. A price follows the label of its button: "refresh for 100 diamonds".
+// In a caption, # stands for the text itself. A price follows the label of its button: "refresh for 100
+// diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;

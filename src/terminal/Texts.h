@@ -8,7 +8,7 @@
 
 namespace club::terminal {
 
-// Returns the object's own texts, not its children's. A caption comes before its number
+// Returns the object's own texts, not its children's. A caption comes before its number.
 std::vector<std::string> textsOf(const Node& node);
 std::string longTextOf(const Node& node);
 

@@ -9,7 +9,7 @@ namespace club::terminal {
 bool needsValue(const View& view);
 bool acceptsValue(const View& view, const std::string& value);
 std::string valueHint(const View& view);
-// Touches a choice, or sets its value. Holds a marker until the next touch.
+// Touches a choice, or sets its value to `text`. A marker that can be moved is held until the next touch.
 void use(const Choice& choice, const std::string& text);
 bool isSwipe(const Choice& choice);
 void draw(const Choice& choice);

@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// Unlocks modes that stay locked in the shipped tables (data/distribute/trial)
+// The edition in data/distribute/trial, which unlocks modes that stay locked in the normal tables
 constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {

@@ -88,7 +88,7 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// Cancels the opening, because a late reply would draw a hidden screen.
+// Stops a screen that is still opening. Otherwise, a late reply would draw it while it is hidden.
 void BaseCtrl::leave(bool callsOnExitScene) {
   savedState = currentState();
   isShowing_ = false;

@@ -16,7 +16,7 @@ struct DialogOptions {
   bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Fixed drawing order, or 0 to open above all dialogs without one
+  // Fixed drawing order. With 0, the dialog opens above all others that have no fixed order.
   int overlaySortingOrder = 0;
   // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;

@@ -1,4 +1,4 @@
-// Saves the session's token and the tutorial's progress from the reply that contains the account.
+// Saves the session token and the tutorial progress when the server sends the account.
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"

@@ -220,7 +220,8 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits moves between servers, because two that refer to each other would restart the client forever.
+// Limits moves between servers, because two servers that refer to each other would restart the client
+// forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;

@@ -1,5 +1,5 @@
-// Interface sounds, by file name: `UISoundManager::play("click")`. Each of the two managers plays one sound
-// at a time.
+// Interface sounds, by file name: `UISoundManager::play("click")`. `UISoundManager` and `UIBgmManager` each
+// play one sound at a time.
 #pragma once
 
 #include <functional>

@@ -14,7 +14,7 @@ void restart();
 void restartWithFreshContent();
 bool changeServerTo(const std::string& server);
 
-// Edition-specific code that runs before the services are created. Registered as "distribute/<flag>"
+// Edition-specific code that runs before the services are created. Registered as "distribute/<flag>".
 struct FlagModule : Shared {
   virtual void load() = 0;
 };

@@ -1,4 +1,4 @@
-// Keys of the local store. `Persistence` tells whether and where a value is saved:
+// Keys of the local store. `Persistence` determines whether and where a value is saved.
 //
 //   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
 //   stored::MatchResult.set({});                      // clears it

@@ -59,7 +59,7 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Skips the function that selects a tab. Uses a copy, because a function can remove itself.
+// Skips the function that selects a tab. Copies the list, because a function can remove itself from it.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -99,7 +99,7 @@ void VmButton::onPointerUp(const PointerEvent& event) {
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
-  // A copy, because `onPointerUp` removes the buttons
+  // Copied, because `onPointerUp` removes the buttons from the original
   const auto [pressed, tooEarly] = service<PressedButtons>();
   bool hasOtherButton = false;
   for (const auto& button : pressed) {

@@ -21,7 +21,7 @@ namespace club {
 
 class Text;
 
-// If a tab's click function returns true, the tab isn't selected.
+// A function that handles a touch. If a tab's click function returns true, the tab isn't selected.
 class PointerHandler {
  public:
   template <class F>
@@ -44,7 +44,7 @@ struct Holding {
   double startSpeed = 10;
   double acceleration = 0;
   bool step = true;  // adds 1 to the count per call; if false, adds the number of repeats that were due
-  // Replaces the speeds: returns the seconds to wait after `count` repeats
+  // Replaces `startSpeed` and `acceleration`: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};

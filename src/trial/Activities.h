@@ -6,11 +6,11 @@
 //     }
 //     REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// The tab of a new activity has a red dot until the player opens it. Every tab has one while a row of `list`
-// has a reward to collect, or while the record has `waits`.
+// A new activity's tab has a red dot until the player opens it. Any tab has a red dot while `list` contains a
+// reward to collect, or while the returned record has `waits`.
 //
 // Most activities restart after a pause. The restart clears the state stored under their kind,
-// `club.modeState("LuckWheel")`. State that must survive needs another name.
+// `club.modeState("LuckWheel")`. State that must survive the restart needs another name.
 #pragma once
 
 #include <functional>
@@ -23,7 +23,7 @@ namespace club {
 
 struct ServerActivity {
   const char *kind, *name, *desc;
-  // Returns an absent value if the player can't take part
+  // Returns the contents of the activity's tab, or an absent value if the player can't take part
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*grantUncollectedRewards)(const TrialClub& club) = nullptr;
@@ -62,21 +62,22 @@ void recordSkillUpgrade(const TrialClub& club);
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
-// Returns how much `total`, such as the diamonds spent, has grown since the activity last started. In the
-// first period, returns the whole total. An activity with several totals needs a `totalName` for each.
+// Returns how much `total`, such as the diamonds spent, has grown since the activity last started. The first
+// time that an activity runs, earlier amounts count, too. An activity with several totals needs a `totalName`
+// for each.
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
 void mergeKeepingLarger(const Value& target, const Value& source);
 
-// Rewards shown on other screens but collected with the activities' requests
+// Rewards that other screens show, but that are collected with the same request as activity rewards
 struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // made by `addRewardStatus`
 };
 
-// Adds `status` and `subID` to reward rows. A reward is earned when its `value` reaches its `condition`,
-// unless the row already has a `status`. Several activities of one kind need different `id`s.
+// Adds `status` and `subID` to reward rows. In rows without a `status`, a reward is earned when its `value`
+// reaches its `condition`. If several activities have the same kind, each needs its own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
 double energyPurchaseMultiplier(const TrialClub& club);

@@ -103,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which say what follows a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, the rule for drawn matches
   const bool isFirst = match["t1"]["id"] == season.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = season.season()["zone"];

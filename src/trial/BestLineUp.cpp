@@ -16,7 +16,7 @@ namespace {
 
 constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
-// A footballer, and his power if all his partners play
+// A footballer. `power` includes the skills that only work with certain teammates.
 struct Candidate {
   Value card, person, athlete;
   double power;

@@ -26,7 +26,8 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
   if (hasAdvancedNormally)
     return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // The date has jumped, which starts the next day. If another jump has just done so, only the hour changes.
+  // The date has jumped, which starts the next day. If another jump has just started a day, only the hour
+  // changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

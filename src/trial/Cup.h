@@ -24,7 +24,7 @@ bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the match in a list. In a second-leg round, the list also has the first leg.
+// Returns the matches of a tie up to `round`: one match, or both legs.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);

@@ -29,8 +29,8 @@ Value escortLimitsAndPrices();
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
-// Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, draws a new map, and
-// adds its `cost` unless the refresh was free.
+// Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, replaces the tours
+// first, and also returns the `cost` unless the refresh was free.
 Value toursToRaid(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr size_t maxSavedReplies = 20;
-// The record that counts requests. Changes to this record alone don't save the club.
+// The record that counts requests. The club isn't saved if only this record has changed.
 constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
@@ -126,7 +126,7 @@ GameServer::SerializedReply GameServer::act(const ServerRequest& request, const 
 
 GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& request,
                                                          const ChangeRecorder& changes) {
-  // A copy, because the function may replace its own entry
+  // Copied, because a handler may replace its own entry in `handlers_`
   const RequestHandler handler = handlers_[request.path];
   if (!handler) {
     if (state_.isRecord()) echoError("no handler for " + request.path);

@@ -94,8 +94,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// `cardFull` tells the client whether buying more places once would make room. The squad may be far over the
-// limit, because some rewards ignore it.
+// Some rewards ignore the squad limit, so buying more places once may not make enough room. `cardFull` tells
+// the client whether it would.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";
@@ -205,7 +205,7 @@ Value TrialClub::give(const Value& contents) const {
 }
 
 Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
-  // Includes items that the account doesn't store, because the client and some modes handle them
+  // Copies everything, because the client and some modes also handle items that the account doesn't store
   const Value gifts = contents.clone();
   giveAmounts(*this, contents, gifts);
   giveCountedThings(*this, contents, gifts);

@@ -1,6 +1,6 @@
-// The war of the player's guild. It begins a minute after the sign-up and has six rounds of five minutes. If
-// another manager leads the guild, the sign-up is automatic. A guild needs seven posts to win a round. Six
-// colleagues capture one post each, so the player can capture the deciding one.
+// A war of the player's guild. It begins a minute after the sign-up and has six rounds of five minutes. If
+// another manager leads the guild, the sign-up is automatic. A guild must capture seven posts to win a round.
+// The other members capture six, so that the player can capture the deciding one.
 #pragma once
 
 #include <vector>
@@ -30,8 +30,8 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and defends itself against another. `attacked` is
-  // true for the first of these battles.
+  // In each round, the player's guild attacks one guild and defends itself against another. `attacked`
+  // selects the battle in which the player's guild attacks.
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
@@ -46,8 +46,8 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // How many times the player (`own`) and others have seized a post. `before` counts the others' earlier
-  // seizures of different posts.
+  // How many times the player (`own`) and `others` have seized a post. `before` is how many times the others
+  // had already seized different posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

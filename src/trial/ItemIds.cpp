@@ -16,7 +16,7 @@ double highest(const Value& records, const char* id) {
   return found;
 }
 
-// Also updates the sticker's skill, which refers to the id.
+// Also updates the id in the skill that comes from the sticker.
 void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& twin, const Value& skills) {
   const Value oldId = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
   twin.set(fields.id, createItemId(club, fields));

@@ -23,8 +23,7 @@ namespace {
 constexpr int abroadEvery = 5;
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// Level of the strongest manager. It's above the maximum, so that even top-level players have stronger
-// rivals.
+// Level of the strongest manager. Players can't reach this level, so even the best ones have stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";

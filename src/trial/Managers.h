@@ -39,7 +39,7 @@ std::string managerPid(int index, int peer = 0);
 
 double relativePowerDifference(double power, double otherPower);
 
-// Returns the part of a profile that all modes share. Each mode adds its own.
+// Returns the profile fields that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);
 Value profileOf(const Value& pid);
 

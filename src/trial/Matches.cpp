@@ -110,8 +110,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Replays the match, because a client could send false statistics. Trusts them only if the player has given
-// up a story match, and so can't win it.
+// Simulates the match again, because a client could send false statistics. Accepts the client's statistics
+// only if the player has given up a story match, which then can't count as a win.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
   const bool isLeft = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
                       match["baseInfo"]["matchType"] == ofStory;

@@ -33,8 +33,8 @@ struct PlayedMatch {
   Value video() const;
 };
 
-// Returns the record that replays a match. Modes store recordings as compressed text, because the server
-// checks its whole state after each request.
+// Unpacks a recording made by `PlayedMatch::video`. Recordings are stored as compressed text, because the
+// server checks its whole state after each request.
 Value replayOf(const Value& video);
 
 // Returns `match` for the reply that starts it. When the match ends, calls `applyResult`, and sends the
@@ -42,8 +42,8 @@ Value replayOf(const Value& video);
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
-// Charges the energy for a finished match. Returns false if the player no longer has enough: the result
-// counts, but a win earns no reward.
+// Charges the energy for a finished match. Returns false if the player no longer has enough energy. The
+// result then counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
 // Runs after every match of any mode. It can add fields to the reply {matchType, statistics, settlement}.
@@ -53,7 +53,7 @@ using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, co
 
 Value simulateMatch(const Value& match, const Value& operations = {});
 
-// Returns the result from `setNextResult` if a test has called it.
+// Simulates a match for a club. If a test has called `setNextResult`, returns that result instead.
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);

@@ -41,8 +41,8 @@ void keepActivities(const TrialClub& club) {
     keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
 }
 
-// Earlier versions stored collected rewards and seen tabs under names such as "CumulativePay2" and
-// "TimeLimitChallengeC101".
+// Groups collected rewards and opened tabs by activity. Earlier versions stored them under names such as
+// "CumulativePay2" and "TimeLimitChallengeC101".
 void sortByKind(const TrialClub& club, const char* recordName) {
   const Value records = club.modeState("activities")[recordName];
   for (const auto& [key, value] : records.clone().entries()) {
@@ -56,8 +56,8 @@ void sortByKind(const TrialClub& club, const char* recordName) {
   }
 }
 
-// Earlier versions followed every change to the computer's date. Undoes a recent jump, because the date may
-// have been wrong, and restores the activities that were set aside at that time.
+// In earlier versions, the club's time followed every change to the computer's date. Undoes a recent jump,
+// because the date may have been wrong, and restores the activities that were set aside at that time.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -101,7 +101,7 @@ void keepContribution(const TrialClub& club) {
     member.ensureRecordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
-// Earlier versions derived the results of bets from the match numbers.
+// Pays out old bets by the rule of earlier versions, which derived each result from the match number.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], placed = quiz["bets"];

@@ -48,8 +48,8 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
-  // Adds the player to the ranking at the first visit. The rank is valid only after the first series of a
-  // season.
+  // Adds the player to the ranking at the first visit. Until the player's first series of a season, `rank`
+  // isn't valid, and `isRanked` returns false.
   void joinRanking() const;
   int rank() const;
   bool isRanked() const { return state["isRanked"].isTrue(); }

@@ -1,5 +1,5 @@
-// A ranking is a list of manager ids, best first. Managers who beat a higher-ranked opponent swap ranks with
-// him.
+// A ranking is a list of manager ids, best first. When a manager beats a higher-ranked opponent, the two swap
+// ranks.
 #pragma once
 
 #include "libs/Value.h"

@@ -64,7 +64,7 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// The first league season with the original footballers, which a player who has bought nothing may still have
+// The first league season, for a player who still has only the original footballers
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();

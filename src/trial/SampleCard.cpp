@@ -15,7 +15,7 @@ namespace {
 constexpr double firstDay = 1'700'000'000;
 
 // The set of equipment that a card wears. Each upgrade starts the next set. After the last upgrade, the card
-// wears the whole last set, whose attributes are then part of `upAttr`.
+// wears the whole last set, and `upAttr` already includes its attributes.
 struct Stage {
   int number;  // from 1
   bool complete;

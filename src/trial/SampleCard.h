@@ -12,8 +12,8 @@ struct CardLevels {
   int skillLv = 1;
 };
 
-// The card wears half of its equipment, or all of it after the last upgrade. Throws if its level requires
-// more upgrades.
+// The card wears half of its equipment, or all of it after the last upgrade. Throws if `growth` has too few
+// upgrades for its level.
 Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth);
 
 double salePriceOf(const Value& card);

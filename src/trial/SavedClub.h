@@ -18,7 +18,7 @@ bool hasSavedClub(const Files& files);
 bool isSavedClubDamaged(const Files& files);
 Files::Written save(const TrialClub& club, const Files& files);
 
-// Throws if a key isn't text or a record appears in two places, because a file couldn't restore this.
+// Throws if a key isn't text or a record appears in two places, because neither can be restored from a file.
 void checkSerializable(const Value& state);
 
 }  // namespace club

@@ -128,7 +128,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// A new club's first activities aren't news, unless they are short or for new players.
+// In a new club, only short activities and those for new players count as news.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double duration = period["ends"].num() - period["begins"].num();

@@ -1,6 +1,6 @@
-// The agent in the store. He offers five random footballers for diamonds every day, and replaces them for a
-// fee. Up to three times a day, he gives another copy of a card in exchange for two others of the same
-// quality.
+// The agent in the store, who offers five random footballers for diamonds every day and replaces them for a
+// fee. Up to three times a day, the player can also trade two cards for another copy of a third card of the
+// same quality.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -44,8 +44,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// The request contains only an index, and the offers change at midnight, so the player must have seen the
-// current ones.
+// The request contains only the offer's index, so it is refused if the offers have changed since the player
+// last saw them.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed. Please select again."};
   const Value offer = shop["m_cards"][place];

@@ -103,7 +103,7 @@ Value knockoutBoard(const ArenaSeason& season, const Value& pid = {}) {
   for (size_t order = groupRoundCount; order < rounds.size(); ++order)
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
-      // The entry of the second leg contains both legs
+      // Skips first legs, because the second leg's entry contains both legs
       if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
       board.ensureListAt(stage).push(knockoutTie(season.cup(), order, i));

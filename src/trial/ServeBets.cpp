@@ -65,7 +65,7 @@ struct Score {
   int result() const { return home > guest ? 1 : home == guest ? 2 : 3; }
 };
 
-// Each club has its own results, so players can't learn a result from each other.
+// Every player gets different results, so nobody can learn a result from another player.
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t seedFactor = 1'000'003;
   const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970

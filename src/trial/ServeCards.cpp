@@ -151,8 +151,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// One attribute improves within the footballer's potential. Every third session can also lower another one by
-// a point. The player can keep or reject the result.
+// Improves one attribute, up to the footballer's potential. Every third session can also lower another
+// attribute by a point. The player can keep or reject the result.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();

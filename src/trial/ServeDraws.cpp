@@ -1,4 +1,5 @@
-// The store's draws. One a day is free. Draws with several steps start over every week.
+// Draws of random footballers in the store. One draw a day is free. Draws with several steps start over every
+// week.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The club's own sponsor tours, and the journal. One tour in two is raided.
+// The player's own sponsor tours, and the journal of raids. Every second tour is raided.
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -1,5 +1,5 @@
-// Friends. Other managers accept applications immediately, and some apply to the player. Friends return each
-// gift of energy.
+// Friends. Other managers accept friend requests immediately, and some have sent one to the player. Friends
+// return each gift of energy.
 #include "core/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"

@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and its settings. Guilds that review applications
-// accept the player after a minute.
+// Finding, founding and joining guilds, and managing their members and settings. Guilds that review
+// applications accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 

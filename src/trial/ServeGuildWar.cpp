@@ -38,8 +38,8 @@ void note(const War& war, const Value& details) {
 
 // ---- Before the rounds ----
 
-// If another manager leads the guild, he signs up for the next war a day later, once the player has seen the
-// last result.
+// If another manager leads the guild, it signs up for wars automatically. After a war, it waits until the
+// next day, and until the player has seen the result.
 void followLeaders(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();

@@ -1,6 +1,6 @@
-// The ladder, which ranks all managers. A manager who beats a higher-ranked opponent swaps ranks with this opponent. Other
-// managers also challenge each other and the player. Every two hours, managers earn honour for their rank. A
-// season lasts two weeks, and its reward arrives by mail.
+// The ladder, which ranks all managers. When a manager beats a higher-ranked opponent, the two swap ranks.
+// Other managers also challenge each other and the player. Every two hours, managers earn honour for their
+// rank. A season lasts two weeks, and its reward arrives by mail.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -26,7 +26,7 @@ constexpr size_t seasonsKept = 5;
 constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // largest gap between offered ranks
-constexpr int attackEvery = 6;    // payments between attacks on the player
+constexpr int attackEvery = 6;    // honour payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
@@ -81,7 +81,8 @@ Value standings(const Value& scores) {
   return rows;
 }
 
-// The player starts behind the managers of at least his level. One season has already been played without the player.
+// The player starts below all managers of the same or a higher level. One season has already been played
+// without the player.
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), lastSeason = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -184,8 +185,8 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Returns opponents ranked above the player. Each refresh changes the gaps between their ranks. Near the top,
-// some are ranked below him.
+// Returns opponents ranked above the player or, near the top, also some ranked below. Each refresh changes
+// the gaps between their ranks.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();

@@ -25,7 +25,7 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
   return players.has(id);
 }
 
-// A condition stays met even if the player later sells the card.
+// A condition stays met even if the player later sells a required card.
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != ConditionsNotMet) return;
   bool isFinished = true;

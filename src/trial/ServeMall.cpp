@@ -1,4 +1,4 @@
-// The items of the mall, and the honour store for players from VIP level 14 on
+// The mall, and the honour store, which opens at VIP level 14
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int breaksEvery = 5;
 constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // the simplest medals' ids are this plus the slot's number
+constexpr int plainestMedal = 1000;  // the simplest medal for slot 3 has the id 1003
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 

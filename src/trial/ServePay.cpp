@@ -17,7 +17,8 @@ constexpr int eventLength = 14;  // days
 constexpr double contactFrom = 50;
 constexpr const char* supremePicture = "m900_1";
 
-// The first purchase of a product adds `first` diamonds, and later ones add `extra`.
+// A purchase brings `diamonds` and a bonus: `first` for the first purchase of the product, and `extra` for
+// later ones.
 struct Product {
   const char *id, *name, *picture, *detail;
   double fee, diamonds, first, extra, black;
@@ -197,7 +198,8 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// The VIP contact, which a large payment unlocks. From VIP level 1, the player can see how large it must be.
+// The contact for VIPs, unlocked by a single large payment. From VIP level 1, the player can see the required
+// amount.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

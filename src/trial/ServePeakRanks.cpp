@@ -1,6 +1,6 @@
-// Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours
-// play each other. Twice a day, the manager ranked just below challenges the player. A season lasts two
-// weeks, and its reward depends on the rank.
+// Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours in
+// the ranking play each other. Twice a day, the manager one rank below challenges the player. A season lasts
+// two weeks, and its reward depends on the rank.
 #include <algorithm>
 #include <cmath>
 

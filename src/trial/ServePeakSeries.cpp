@@ -20,8 +20,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// `nearbyRanks` are relative to the player's, in order of preference. Every other offer skips the first
-// three, so that the player sees different opponents.
+// `nearbyRanks` are relative to the player's rank, in order of preference. Every second refresh skips the
+// first three, so that the player sees different opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -209,7 +209,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/initChallenge", [=](const Value& body) { return begin(peakState, body["pid"]); });
   server.on("peak/challenge", [=](const Value& body) { return play(peakState, body, false); });
   server.on("peak/sweepChallenge", [=](const Value& body) { return play(peakState, body, true); });
-  // The series has already been settled
+  // Does nothing, because the series has already been settled
   server.on("peak/challengeOver", [](const Value&) { return Value::record(); });
   server.on("peak/recordList", [=](const Value&) { return history(peakState); });
   server.on("peak/viewVideo",

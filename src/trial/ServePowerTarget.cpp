@@ -17,8 +17,8 @@ constexpr double needed = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs, so that the strongest one that the player can match gets
-// exactly the same power. Ignores the last club, so that a stronger opponent always remains.
+// Returns a factor for the power of all clubs. The strongest club below the player's power is raised to
+// exactly that power. The last club doesn't count, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int triesPerDay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;  // only the wins of this many top managers are listed
+constexpr int rivals = 8;  // number of top managers whose wins are listed
 constexpr int bestQuality = 7;
 
 constexpr int cycle = 3;

@@ -1,4 +1,4 @@
-// The lucky wheel: daily spins, coupons, and a store of footballers that coupons make cheaper
+// The lucky wheel: daily spins, coupons, and a store where coupons make footballers cheaper
 #include <algorithm>
 #include <map>
 #include <vector>

@@ -1,6 +1,6 @@
-// The trial server's story
+// Progress in the trial server's story:
 //
-//   reach(club, "Q304");     // marks all earlier stages as cleared
+//   reach(club, "Q304");        // marks all earlier stages as cleared
 //   setNextResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
 #pragma once
 

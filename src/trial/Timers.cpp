@@ -8,8 +8,8 @@
 
 namespace club {
 
-// Earlier versions stored some times far in the future, because the computer's date was wrong. Such a wait
-// ends immediately, and such a start time is replaced by the current time.
+// A saved club may contain times far in the future, stored when the computer's date was wrong. `secondsLeft`
+// ends such a wait immediately, and `secondsSince` replaces such a start time with the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
   constexpr double longest = 7 * secondsPerDay;

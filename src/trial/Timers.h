@@ -1,4 +1,4 @@
-// Measures stored times, such as the end of a break, and counts a club's days and periods.
+// Measures the time until or since a stored moment, and counts a club's days and periods.
 //
 //   state.set("restUntil", club.now() + rest);
 //   if (secondsLeft(club, state, "restUntil") > 0) throw Refused{"Your team needs a break."};
@@ -15,8 +15,8 @@ double secondsLeft(const TrialClub& club, const Value& record, const std::string
 // If the record has no start time yet, stores the current time and returns 0
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Returns the number of days since 1970, for all daily limits. The server's day begins at the player's local
-// midnight, because meals are served at local times.
+// Returns the number of days since 1970, for all daily limits. Days begin at the player's local midnight,
+// because some daily tasks depend on local mealtimes.
 double dayNumber(const TrialClub& club);
 
 // Counts the midnights since a stored time. Stores the current time if there is none.

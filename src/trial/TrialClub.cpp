@@ -93,7 +93,8 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   card.set("lock", lock);
 }
 
-// Even clubs of equal power differ in strength, because their skills do. These seeds produce average ones.
+// Clubs of equal power can differ in strength, because their skills differ. These seeds produce clubs of
+// average strength.
 constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
@@ -166,7 +167,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Adds a fully developed footballer if the club has none, because only they can wear medals.
+// Adds a fully developed footballer if the club has none, so that somebody can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;

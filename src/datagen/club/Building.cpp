@@ -1,4 +1,5 @@
-// Buildings on the club's grounds, and technologies for grass and weather: prices, times and effects by level
+// Prices, construction times and effects of the club's buildings, and of its grass and weather technologies,
+// at each level
 #include <cmath>
 
 #include "datagen/club/Tables.h"
@@ -31,8 +32,8 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // For each level, the visitors lose this percentage of some attributes, and both teams lose this many
-  // levels of some skills.
+  // Effects per level of the technology: the visitors lose this percentage of some attributes, and both teams
+  // lose this many levels of some skills.
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {

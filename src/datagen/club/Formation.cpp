@@ -1,4 +1,4 @@
-// The names of all formations, and the places of their positions in the line-up editor
+// The names of all formations, and where the line-up editor shows each position
 #include "emulator/formations/Formation.h"
 
 #include <algorithm>
@@ -82,7 +82,8 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The line-up screen has three tabs for the number of defenders, and three for the number of forwards.
+// The line-up screen sorts formations into three tabs by number of defenders, and into three by number of
+// forwards.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// The number must be readable on both of the shirt's first two colours.
+// Selects a colour for the shirt number that is readable on the shirt's first two colours.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;

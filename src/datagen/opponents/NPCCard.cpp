@@ -15,11 +15,10 @@ namespace {
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
-// How evenly a footballer's attributes are spread, by quality: 0 follows his playing style, 1 makes them
-// equal. Upgrades even out players' cards, too.
+// How evenly attributes are spread, by quality: 0 follows the footballer's playing style, 1 makes all
+// attributes equal. Collectible cards also become more even when they are upgraded.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// Goalkeepers' attributes relative to outfield players'. Chosen so that matches have a normal number of
-// goals.
+// Ratio of goalkeepers' attributes to those of outfield players. It gives matches a normal number of goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},

@@ -1,5 +1,5 @@
 // The squads of computer-controlled clubs: eleven starters, and five substitutes for the second eleven. Each
-// club has a squad, and data/source/Squads.json lists others.
+// club has one squad, and data/source/Squads.json adds further squads.
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ struct Squad {
   int formation;
   int attributes;  // sum of a footballer's five attributes
   int quality;
-  // In the tutorial match, ids are this prefix and a number without a leading zero
+  // In the tutorial match, footballers' ids are this prefix and a number without a leading zero
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };

@@ -61,8 +61,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns a row of the table `Grid` for each of the four strongest attributes: 1 to 5 for outfield players, 6
-// to 10 for goalkeepers.
+// Returns the ids of four rows in the table `Grid`, one for each of the strongest attributes. Ids 1 to 5 are
+// for outfield players, and 6 to 10 for goalkeepers.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};

@@ -1,4 +1,5 @@
-// Where to get each card, besides draws and scouts. Special cards that no reward contains come from events.
+// Lists where players can get each card, apart from draws and scouts. Special cards that aren't in any reward
+// come from events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

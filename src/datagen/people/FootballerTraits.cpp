@@ -20,8 +20,8 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// `first` is the number of skills that the style had originally. Newer skills use separate random numbers, so
-// that adding one changes nothing else about a footballer.
+// A style originally had `first` skills besides its signature skills. Newer ones are shuffled with `since`,
+// so that adding one changes nothing else about a footballer.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();

@@ -10,10 +10,10 @@
 
 // How these lists affect play, strongest effect first:
 //   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
-//   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distances lead to more duels.
+//   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distance lead to more duels.
 //   - One-touch passes and shots: wider angle windows mean quicker attacks and longer shots.
-// The lengths of the catch clips and the other dribble lists hardly matter. `batch-statistics 2000 1` shows
-// the effect of a change.
+// The other dribble lists hardly matter, nor does the length of the catch clips. To see the effect of a
+// change, run `batch-statistics 2000 1`.
 
 namespace emulator {
 namespace {
@@ -38,7 +38,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Ball control while standing. Together, the clips must end facing every direction.
+    // Ball control while standing. Together, the clips must let the athlete turn in every direction.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),

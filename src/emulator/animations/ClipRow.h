@@ -3,8 +3,8 @@
 //
 //   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
 //
-// Frames are steps of 0.1 s since the clip's start. Positions are metres to the right and ahead of the start
-// pose. Angles are in radians, and left turns are positive.
+// Frames are 0.1 s apart, counted from the clip's start. Positions are metres to the right and ahead of the
+// start pose. Angles are in radians, and left turns are positive.
 #pragma once
 
 #include <optional>
@@ -63,7 +63,7 @@ class Row : public ClipRow {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
-  // Call this once for the first ball contact, and again for the last. By default, the ball is on the ground.
+  // Adds the first ball contact. A second call adds the last one. By default, the ball is on the ground.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;

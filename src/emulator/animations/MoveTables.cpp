@@ -65,7 +65,7 @@ constexpr Move defence[] = {
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
 };
 
-// The defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 7, the
+// A beaten defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 7, the
 // length of the shorter standing clip.
 struct BreakThrough {
   std::string_view clip;

@@ -1,4 +1,4 @@
-// An athlete's frame, his position on the pitch, the athletes around him, and counter-attacks
+// An athlete's update in each frame, his position on the pitch, the athletes around him, and counter-attacks
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

@@ -43,7 +43,7 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// Joins the parts. If a part ends with `continueOn`, the next part follows.
+// Joins the parts. After a part with the result `continueOn`, the next part runs.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};

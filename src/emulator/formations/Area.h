@@ -1,5 +1,5 @@
 // The area that an athlete covers, which moves with the ball. +y points towards the team's own goal, and +x
-// to its left when it faces the opponents' goal.
+// to the left of an athlete who faces the opponents' goal.
 #pragma once
 
 #include "emulator/libs/Vec2.h"

@@ -1,4 +1,4 @@
-// Helpers for command-line programs: numeric arguments, processor time, and a pause before the end
+// Helpers for command-line programs: numeric arguments, processor time, and a pause before the program exits
 #pragma once
 
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// Writes a match's record as JSON, in the game server's format.
+// Writes a match record as JSON, in the game server's format.
 #pragma once
 
 #include <string>

@@ -45,7 +45,7 @@ std::string runAndReturnError(Play play) {
   }
 }
 
-// Calls `run` on all cores, and `onResult` on the calling thread, in order.
+// Calls `run` on all cores, and passes the results to `onResult` in order, on the calling thread.
 template <class Run, class OnResult>
 void runInParallel(int count, Run run, OnResult onResult) {
   using Result = decltype(run(0));

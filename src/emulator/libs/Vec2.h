@@ -85,7 +85,7 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Rotates v from axes whose +x points along d to the axes of the pitch.
+// Converts v to the axes of the pitch, from axes whose +x points along d.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
 // Like `vrotate`, but +y points along d. Use it for offsets from an athlete (x to his right, y ahead).

@@ -9,8 +9,8 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // longest wait for an attack to end
-// Maximum wait for a shot, a penalty or a dangerous pass
+constexpr Time longestOverrun = 30_s;  // how long an attack can delay the end of a half
+// How long a shot, a penalty or a dangerous pass can delay the end of a half
 constexpr Time longestDelay = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
@@ -38,7 +38,7 @@ void endPlay(Match& match) {
   }
 }
 
-// `delta` is the time since the planned end of the stage. It also delays all later stages.
+// `delta` is how much later than planned the stage ends. All later stages are delayed by the same time.
 void endStage(Match& match, Time delta) {
   switch (match.stage) {
     case Stage::FirstHalf:

@@ -34,7 +34,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// Counts down to the restart, which takes a frame of its own.
+// Counts down to the restart, which takes one more frame.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -100,7 +100,8 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// This should never be necessary, but a match must not get stuck.
+// Gives a ball that nobody takes to the nearest athlete. This should never be necessary, but a match must not
+// get stuck.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;

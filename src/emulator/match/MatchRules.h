@@ -24,8 +24,8 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// Returns the taker of an indirect free kick. If the kick is in the team's own penalty area, also moves it in
-// front of the goal.
+// Returns the taker of an indirect free kick. If the ball is in the team's own penalty area, also moves the
+// kick in front of the goal.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
 // These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.

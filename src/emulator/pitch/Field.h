@@ -18,8 +18,8 @@ inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
 inline constexpr double kickerWallDistance = 9.15;
 inline constexpr double penaltyKickDistance = 11;
 
-// A team's sign is +1 if the team defends the north goal, and -1 for the south goal. `position * sign` has +y
-// towards the team's own goal.
+// Many functions take a team's `sign`: +1 if the team defends the north goal, -1 if it defends the south
+// goal. `position * sign` has +y towards the team's own goal.
 struct Goal {
   Vec2 center;
   Vec2 normal;

@@ -31,8 +31,8 @@ double abilityBonusRatio(const Buff& buff);
 
 // ---- Changes ----
 
-void addSkill(Athlete& athlete, SkillId skill,
-              double level);  // `addSkill` is called before the match, in the order of the skills' ids
+// Call this before the match, in the order of the skills' ids.
+void addSkill(Athlete& athlete, SkillId skill, double level);
 
 // Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},

@@ -49,7 +49,7 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AccurateAnticipation,       "A04", "AccurateAnticipation",           1,    {0.55, 5.5},  {raise(NextUpdate, intercept)}},
   {FlakTower,                  "A05", "FlakTower",                      1,    {0.55, 5.5},  {raise(NextUpdate, intercept)}},
   {Block,                      "A06", "Block",                          0,    {0.55, 5.5},  {}},
-  // The factor is the fraction that each additional athlete with this skill adds.
+  // Each additional athlete with this skill adds the factor to the buff's strength.
   {Catenaccio,                 "A07", "Catenaccio",                     0,    {0.011, 0.11},{share(Attacking, {0.066, 0.66})}},
   {TightMark,                  "A08", "TightMark",                      0,    {0.55, 5.5},  {share(DefendingOrCasterGone, {})}},
 

@@ -24,7 +24,7 @@ void judgeRationalIntercept(Athlete& athlete);
 // Fires the skill if it is available, without a random draw.
 bool tryCastWithBuff(Athlete& athlete, SkillId skill);
 
-// Events
+// Called after events, such as goals and saves
 void judgeSelfConfidence(Athlete& athlete);
 void judgePatronSaint(Athlete& athlete);
 void judgeDesperateFight(Athlete& athlete);

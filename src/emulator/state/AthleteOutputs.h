@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // index of the target: his on-field id minus 1, or 0 without a target
+  std::int8_t target = 0;       // the target's on-field id minus 1, or 0 without a target
   std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
 };
 

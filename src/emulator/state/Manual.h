@@ -1,4 +1,4 @@
-// The options that the user gets for an athlete, and the option that he has selected
+// The options that the user gets for an athlete, and the selected option
 #pragma once
 
 #include <optional>

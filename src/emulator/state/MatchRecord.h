@@ -70,7 +70,7 @@ struct AthleteRecord {
   Abilities bonus{};                  // fractions that the athlete's own bonuses add to his abilities
   std::uint32_t trainedRoleBits = 0;  // his trained roles as bits `1 << number`; 0 means every role
   char foot = 0;                      // 'L' or 'R', 0 for either
-  std::vector<SkillRecord> skills{};  // in the order of the skills' ids
+  std::vector<SkillRecord> skills{};  // ordered by skill id
 };
 
 inline constexpr std::size_t maxSquadSize = 18;  // starters and substitutes
@@ -93,7 +93,8 @@ struct TeamRecord {
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  // The match ends when the player's lead equals one of these numbers, which may be negative.
+  // The match ends when the player's lead (negative if behind) equals `winGap` or `loseGap`, when the player
+  // has `winGoal` goals, or when the opponent has `loseGoal` goals.
   std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };

@@ -1,4 +1,4 @@
-// The state of a team during a match: athletes, shared positions, score and statistics
+// The state of a team during a match: athletes, defensive lines, runs, score and statistics
 #pragma once
 
 #include <array>
@@ -67,8 +67,7 @@ struct Team {
   // ---- Athletes ----
   std::array<Athlete, maxSquadSize> squad;  // in the order of the record; the first `squadSize` are used
   int squadSize = 0;
-  std::array<Athlete*, teamSize>
-      athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
+  std::array<Athlete*, teamSize> athletes{};  // on the pitch, goalkeeper first; never null during play
   Athlete* captainPlayer = nullptr;
   Athlete* cornerKickPlayer = nullptr;
   Athlete* penaltyKickPlayer = nullptr;
@@ -122,9 +121,7 @@ struct Team {
   field::Goal goal() const { return field::goalAtEnd(sign); }
   field::Goal targetGoal() const { return field::goalAtEnd(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
-  double depth(Vec2 point) const {
-    return -sign * point.y;
-  }  // `depth` is 0 on the halfway line, and 55 on the attacked goal line
+  double depth(Vec2 point) const { return -sign * point.y; }  // from 0 (halfway line) to 55 (attacked goal)
 
   bool isAttackRole() const { return role == TeamRole::Attack; }
   bool isDefendRole() const { return role == TeamRole::Defend; }

@@ -14,7 +14,7 @@ struct ValuePerLevel {
 
 using PerLine = std::array<ValuePerLevel, 5>;  // one for each line of roles, from the strikers to the backs
 
-// Designers tune these tables. Level 3 is neutral, so its factors are 1.
+// Values for each tactic level. Level 3 is neutral, so its factors are 1.
 namespace tactics {
 
 // clang-format off

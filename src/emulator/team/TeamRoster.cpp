@@ -179,7 +179,7 @@ void initTeamStates(Team& team, const TeamRecord& record) {
     const auto talent = findTalent(number);
     if (talent && team.coachSkills.size() < talentCount) team.coachSkills.push_back(makeTalent(*talent));
   }
-  // The staff's bonuses are known only now, so the abilities must be recomputed.
+  // The abilities depend on the staff's bonuses, which have just been set.
   for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);
   updateDcInfo(team);
   assignTeamRole(team);

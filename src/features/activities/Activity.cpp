@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* arrivedAt = "came";
 
-// If one of these claims fails, its reply has no `contents`.
+// Claims whose replies contain the reward under `contents`. Without `contents`, the claim has failed.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -46,7 +46,7 @@ Value renewed(const Value& record) {
 Task<> ask() {
   const Reply newest = co_await req::activityList().asQuestion();
   if (!newest.success) co_return;
-  // Keeps the order of the tabs, because the player may be about to touch one
+  // Keeps the old order of the tabs, because the player may be about to touch one
   for (const Value& record : newest.val["list"].items())
     if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
   take(newest.val["list"]);

@@ -1,5 +1,5 @@
 // Activities are limited-time events: sales, challenges and rewards. `Kinds.h` lists their kinds. An
-// `Activity` refers to the server's record and sees all changes to it.
+// `Activity` refers to a shared record, so it's always up to date.
 //
 //   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
@@ -29,7 +29,8 @@ struct Activity {
   Value row(const Value& subID) const;  // absent if unknown
   Value onlyRow() const;
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time for `countDown`. The field has the seconds that were left when the record arrived.
+  // Returns an end time for `countDown`. The record's `secondsLeftField` has the seconds that were left when
+  // the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
   double now() const;  // the server's time, or the device's if unknown

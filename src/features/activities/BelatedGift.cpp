@@ -1,4 +1,4 @@
-// An event that later refunds part of what the player spent
+// An event that refunds part of the player's past spending
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// Opens a dialog with rules. `text` is their language key.
+// Opens a dialog that shows rules. `text` is the language key of the rules.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Activities: a tab for each current event, with a red dot if something is waiting there
+// Activities: a tab for each current event, with a red dot if the event is new or has a reward to collect
 #include <algorithm>
 #include <set>
 #include <string>

@@ -1,4 +1,4 @@
-// Seven-day gifts: a gift for each of a new manager's first days
+// Gifts for a new manager's first seven days, one for each day
 #include <algorithm>
 #include <cmath>
 #include <tuple>

@@ -1,4 +1,4 @@
-// The top bar of the Talmira League's screens, with the player's medals, and the sign of a warzone
+// Parts of the Talmira League's screens: a top bar with the player's medals, and a warzone's name and icons
 #pragma once
 
 #include "core/Scope.h"

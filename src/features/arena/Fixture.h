@@ -22,7 +22,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyRound = false);
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
 Value matchesIn(const Value& board);  // all matches in `board`, which is {group, out}
 
-Value homeClub(const Value& match);  // `t1` or `t2`, depending on the match's `h`
+Value homeClub(const Value& match);  // `t1` if the match's `h` is 1, otherwise `t2`
 Value awayClub(const Value& match);
 bool wentToPenalties(const Value& match);
 

@@ -15,7 +15,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;
   int lit = 0, stars = 0;
-  int number = 0;  // the step, or the points in the top stage
+  int number = 0;  // stage name, followed by `number`
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }

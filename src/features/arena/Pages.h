@@ -1,4 +1,4 @@
-// The tab pages of a competition. `board` is absent until the server's reply arrives.
+// The tab pages of a competition. Their `board` argument is absent until the server's reply arrives.
 #pragma once
 
 #include "tessel/Screen.h"

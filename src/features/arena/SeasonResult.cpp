@@ -91,7 +91,7 @@ void SeasonResult::initView(const Zone& zone) {
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
   cup->sprite = zone.cup();
   showRewardState();
-  // The server adds the season's points only when the club leaves the season.
+  // `before` doesn't include the season's points, which the server adds when the club leaves the season.
   grade->settle(hasCollectedReward_ ? before + finish.points() : before);
 }
 

@@ -1,4 +1,4 @@
-// Bets on football matches: the matches with their odds, and the player's earlier bets
+// Bets on football matches: the matches with their odds, and the player's past bets
 #include "features/activities/Page.h"
 
 #include <cmath>

@@ -1,4 +1,4 @@
-// A card's equipment and skills as cells, and lines to the skill that the next upgrade unlocks
+// Cells for a card's equipment and skills, and lines to the skill that the next upgrade unlocks
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -44,14 +44,14 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns nothing if `before` is another card, or if the card has been upgraded since.
+// Returns an empty list if `before` belongs to another card, or to this card before its last upgrade.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
 class ConnectorLine : public View {
  public:
   ConnectorLine() { finishFlowAnimation(); }
-  // `open` is the number of the next skill to unlock. Both numbers start at 1.
+  // `index` is the number of the line's skill, and `open` that of the next skill to unlock, both from 1.
   void initView(int index, int open);
   Task<> flow();
   void finishFlowAnimation();

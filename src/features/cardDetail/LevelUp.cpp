@@ -27,7 +27,8 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// In seconds. A press shorter than `untilFed` uses one item. A longer one uses items faster and faster.
+// Times in seconds. A press shorter than `untilFed` uses one item. A longer press uses items faster and
+// faster.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -200,7 +201,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Ignores `TooMuch` if the card gains experience, because the preview already includes these items.
+  // `TooMuch` is only an error if the card gains nothing, because the preview may already include the items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

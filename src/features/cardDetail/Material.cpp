@@ -22,7 +22,8 @@ namespace {
 
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascensions = 0;  // a usable copy's minimum upgrades and maximum ascensions
+  // requirements for a usable copy: minimum upgrades and maximum ascensions
+  int upgrades = 0, ascensions = 0;
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }

@@ -1,4 +1,4 @@
-// More about a footballer: partners, letters that ask for him, ways to get his card, and his profile
+// More about a footballer: partners, letters that require his card, ways to get the card, and his profile
 #include <set>
 
 #include "core/Lang.h"

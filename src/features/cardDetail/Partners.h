@@ -1,4 +1,4 @@
-// A footballer's partners: round cards, and groups with their bonus
+// Shows a footballer's partners as round cards, and groups of partners with their bonus.
 #pragma once
 
 #include "game/card/CardPartners.h"

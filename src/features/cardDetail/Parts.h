@@ -24,14 +24,15 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Finds a card in the catalogue, another manager's squad or the player's club. Check `exists()`.
+// Finds a card in the catalogue, another manager's squad or the player's club. If there is none, the result's
+// `exists()` is false.
 CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// `Material` sends its answer as an event, because a restored dialog has no caller.
+// `Material` sends the selected card as an event, because a restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// How many upgrades a copy needs for the card's next ascension; -1 after the last ascension
+// How many upgrades a second copy needs before the next ascension can use it up; -1 after the last ascension
 int requiredMaterialUpgrades(const CardModel& card);
 
 // While an instance exists, the screen shows the card's old state, so that an animation can show the changes.

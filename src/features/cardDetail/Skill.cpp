@@ -56,13 +56,13 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket and a VIP level that doesn't allow paying in diamonds.
+// Returns null if the player has no ticket, and the VIP level doesn't allow paying in diamonds.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// A partner skill works only while both partners are in the line-up.
+// Returns the key of a text that says which partners are in the line-up. A partner skill needs both.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),

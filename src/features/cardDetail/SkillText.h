@@ -7,7 +7,8 @@
 
 namespace club::cardDetail {
 
-// Replaces a lone "x" in the first line and a lone "y" in the second line with the amounts.
+// Inserts the amounts: the first replaces a lone "x" in the first line, the second a lone "y" in the second
+// line.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {

@@ -140,7 +140,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     view->btnSub->onPointEventHandle(count_ > 1);
     view->btnPlus->onPointEventHandle(count_ < owned());
   }
-  // Releasing the button counts as a click, which adds one more step.
+  // After a long press, releasing the button counts as a click and adds one more step.
   void stepBy(VmButton& button, int step) {
     const auto once = [this, step] { setCount(count_ + step); };
     button.onClick(once);

@@ -96,7 +96,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Ignores a discarded result that the card's record may still contain.
+  // Shows the card without the discarded result that its record may still contain.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();

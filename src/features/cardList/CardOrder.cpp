@@ -87,7 +87,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Moves copies of a card next to the first one. In the default order, line-up cards stay where they are.
+// Moves all copies of a card to the first copy. In the default order, line-up cards stay where they are.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

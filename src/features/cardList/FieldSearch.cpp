@@ -1,4 +1,4 @@
-// Two simpler searches: one allows a single position and quality, the other only a quality
+// Two simple card searches: one by position and quality, the other only by quality
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -246,9 +246,9 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // The first partner isn't selected yet, because the new messages would count as read
+  // Prevents `take` from selecting the first partner, whose new messages would then count as read
   const bool chose = std::exchange(choosesPartner, false);
-  // Text that the player types meanwhile must not go to the old partner
+  // Text that the player types during the request must not go to the previous partner
   const Conversation before = std::exchange(now, {Private});
   if (!co_await receive(talk.ask().asQuestion())) {
     if (now == Conversation{Private}) now = before;
@@ -383,7 +383,7 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
-// Called when a sent message has arrived.
+// Called when the server has received the player's message.
 void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");

@@ -27,8 +27,8 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// In the first reply, only messages that the server marks as new are unread. Later, all new messages are
-// unread, except in the visible conversation.
+// In the first reply, only messages that the server marks as new are unread. In later replies, all messages
+// are unread, except those in the visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})

@@ -1,7 +1,7 @@
 // The data of an open chat
 //
-// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of the other manager's messages:
-// {pid, sid, name, logo, lvl, serverName, authority}.
+// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of the other
+// manager's messages: {pid, sid, name, logo, lvl, serverName, authority}.
 #pragma once
 
 #include <set>
@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// All forms except `Words` are red packets, which only the guild's channel has.
+// All forms except `Words` are red packets, which appear only in the guild channel.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 

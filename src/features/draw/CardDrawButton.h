@@ -1,4 +1,4 @@
-// A button that starts a draw. `cost` shows a price in diamonds in the store, and `price` on the draw screen.
+// A button that starts a draw. In the store, `cost` shows prices in diamonds. `price` shows all other prices.
 #pragma once
 
 #include "features/draw/Draw.h"

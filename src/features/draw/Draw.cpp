@@ -31,7 +31,7 @@ std::string question(const CardDrawKind& kind, bool ten) {
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// The page may still show an old price, such as "free", if the update after the last draw was lost.
+// Returns false if the page showed an outdated price, such as "free", because its last update was lost.
 Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
   if (!areDrawKindsOutdated()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));

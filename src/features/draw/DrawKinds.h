@@ -20,7 +20,7 @@ inline constexpr Event<> DrawKindsChanged{"GachaMainModel_InitData"};
 
 enum class Payment { Free, Ticket, Points, Diamonds };
 
-// Reads the latest reply to `store/info`.
+// A kind of draw, with data from the latest reply to `store/info`
 struct CardDrawKind {
   std::string tag;
 

@@ -92,7 +92,7 @@ bool Escort::hasTourArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// A negative `cs_times` counts paid negotiations.
+// `cs_times` is negative after paid negotiations: -2 means two.
 double Escort::bargainingCost() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

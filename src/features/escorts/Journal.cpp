@@ -1,4 +1,5 @@
-// The journal of sponsor tours: raids on the club's tours, marked clubs, and tours that the player guarded
+// The journal of sponsor tours: raids on the club's tours, clubs that the player marked, and tours that the
+// player guarded
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"

@@ -4,7 +4,7 @@
 
 namespace club::escorts {
 
-// Returns the amount of the first entry in `contents`.
+// Returns the amount of the first item in the reward's `contents`.
 double rewardAmount(const Value& reward);
 
 struct TourReward : View {

@@ -1,4 +1,4 @@
-// Finds managers by name and server, sends friend requests, and answers those of others.
+// Finds managers by name and server, and sends and answers friend requests.
 #include <algorithm>
 #include <cctype>
 

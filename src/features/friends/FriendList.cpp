@@ -47,7 +47,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Others may have accepted requests since the last count.
+    // The saved count is outdated if other managers have accepted friend requests.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {

@@ -1,4 +1,4 @@
-// Friends: the tabs of the screen, and the player's friendship points
+// The friends screen, with its tabs and the player's friendship points
 #include <algorithm>
 
 #include "core/Lang.h"

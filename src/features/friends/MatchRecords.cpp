@@ -1,4 +1,4 @@
-// Earlier friendlies, with replays
+// Past friendlies, with replays
 #include <algorithm>
 
 #include "core/Format.h"

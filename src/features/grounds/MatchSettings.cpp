@@ -13,7 +13,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// The server's names, also used in text keys such as "Ladder_matches"
+// The server's names for kinds of matches, also used in text keys such as "Ladder_matches"
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 

@@ -132,7 +132,7 @@ class GuideManager {
     if (layer_) std::exchange(layer_, nullptr)->destroy();
   }
 
-  // Returns false if the tutorial continues on the home screen.
+  // Reopens the screens of an interrupted tutorial. Returns false if it continues on the home screen.
   bool resume() {
     int step = resumeInterruptedModule();
     if (isWon(stepRow(step)["match"])) {  // the player won the match, but left before the next step
@@ -158,7 +158,7 @@ class GuideManager {
     go(next);
   }
 
-  // Shows the current screen's step, even if it's an earlier or a later one.
+  // Shows the step that belongs to the current screen, even if the player has gone back or skipped steps.
   void showDueStep() {
     if (getCurModule().empty() || ready_.empty()) return;
     const int now = getCurStep(), next = getNextStep();

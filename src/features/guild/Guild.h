@@ -47,7 +47,7 @@ struct OwnGuild : Guild {
   int role() const { return member["authority"].toint(); }
   bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
-  // The contribution that the guild can still spend on buffs in wars
+  // Contribution points that the guild can still spend on buffs in wars
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };

@@ -23,7 +23,8 @@ inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallen
 // Returns 0 if the player cancels
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// Opens the guild's home screen if no approval is needed. Returns whether the application reached the server.
+// Applies to join a guild, and opens its home screen if no approval is needed. Returns whether the
+// application reached the server.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

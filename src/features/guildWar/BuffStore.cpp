@@ -1,4 +1,4 @@
-// Sells buffs for one round. Only leaders and vice leaders can buy them.
+// Sells buffs for one round of a guild war. Only leaders and vice leaders can buy them.
 #include <algorithm>
 
 #include "core/Lang.h"

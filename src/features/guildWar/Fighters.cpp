@@ -1,4 +1,4 @@
-// The number of attacks that each member has left
+// The guild's members, with the attacks that each has left in the war
 #include <algorithm>
 #include <tuple>
 

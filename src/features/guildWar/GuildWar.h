@@ -93,9 +93,9 @@ struct WarRecord {
 
 // ---- Screens ----
 
-// Below, `attacks` is false when the player's guild is defending.
+// In the arguments below, `attacks` is false when the player's guild is defending.
 
-// `Enrolment` and `AttackMap` also show the latest result, once per visit.
+// `Enrolment` and `AttackMap` also show the latest result, unless the player has just seen it.
 inline constexpr Scene<void(WarStatus war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};

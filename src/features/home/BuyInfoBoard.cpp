@@ -1,4 +1,5 @@
-// Shows how many diamonds were free and how many were bought. Both numbers are still placeholders.
+// Shows how many of the player's diamonds were free and how many were bought. Both numbers are still
+// placeholders.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -15,7 +15,7 @@ namespace {
 
 const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
-// The experience bar has rounded ends, so it moves inwards when it's short.
+// A short experience bar moves inwards, because its ends are rounded.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace

@@ -104,7 +104,7 @@ void HomeMain::showEntries() {
   links["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
-  // The contact is a web page, which a terminal can't open
+  // The VIP contact is a web page, which a terminal can't open
   rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openUrl);
   layOutRow();
 }

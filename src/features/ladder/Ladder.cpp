@@ -90,7 +90,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Otherwise the next match could cost diamonds without confirmation if `ladderInfo` fails
+  // Counts the match now, because the next one could cost diamonds without confirmation if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
@@ -206,7 +206,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
-  // Asks the server even if the screen shows no honour to collect, because some may have accrued since.
+  // Asks the server even if the screen shows no honour to collect, because the screen may be outdated.
   Task<> receive() {
     const double before = balanceOf("lp");
     const Reply claimed = co_await req::ladderReward();

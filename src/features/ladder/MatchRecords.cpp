@@ -1,4 +1,4 @@
-// Recent matches on the ladder, with the changes of rank and replays
+// Recent matches on the ladder, with rank changes and replays
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// Rankings of the ladder: now, this season, and in past seasons
+// Ladder rankings: the current ranking, this season, and past seasons
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
@@ -14,7 +14,7 @@ rank::RankTable seasonTable(const Value& reply) {
 
 namespace {
 
-// For a past season, the server sends only the player's own honour.
+// Past seasons show only the player's own honour, because the server doesn't send the other managers' honour.
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {

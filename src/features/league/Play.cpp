@@ -50,7 +50,7 @@ Task<> openLeague() {
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
   if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
-    // Otherwise the player could go back to an older copy of this screen
+    // Prevents the player from going back to an older copy of this screen
     scenes().removeFromBackStack(Main.path);
     co_await scenes().push(Main.path);
   }

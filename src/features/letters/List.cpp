@@ -1,4 +1,4 @@
-// Letters from footballers, unanswered or answered
+// Letters from footballers, with tabs for unanswered and answered letters
 #include <algorithm>
 #include <utility>
 
@@ -84,7 +84,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // Also opens one letter that is new or can be answered, but only once.
+  // Loads the letters. The first time, also opens one that is new or can be answered.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

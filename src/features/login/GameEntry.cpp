@@ -30,7 +30,7 @@ Task<bool> createClub(std::string name) {
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
-  // Otherwise a retry after a failed request would create a second club
+  // Remembers the club, because a retry after a failed request would otherwise create a second one
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReporter().reportNewClub(id);
   co_return true;

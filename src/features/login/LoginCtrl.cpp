@@ -142,7 +142,7 @@ void LoginCtrl::logOut() {
   natevt().trig(native::SDK_Logout);
 }
 
-// Logs the player out of the publisher's account first. The publisher's reply then restarts the client.
+// Logs out of the publisher's account, if there is one. The publisher's reply then restarts the client.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
   stored::MustRedownloadAfterLogout.set(true);

@@ -23,7 +23,7 @@ void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();
 
-// Requests go to the selected server. The default is the first one.
+// Selects the server that receives all requests. The default is the first server in the list.
 void setCurrentServer(Value server = {});
 Value getCurrentServer();
 

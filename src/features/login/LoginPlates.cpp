@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void offerSignInCalendar(const Value& calendar) {
-  // Doesn't cover an open dialog, because the activities screen has the calendar, too
+  // If a dialog is open, skips the calendar, which the activities screen also shows
   const bool isBusy = dialogs().top() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }

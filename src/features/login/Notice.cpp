@@ -1,4 +1,4 @@
-// The publisher's notices to all players, at the login and in the menu
+// The publisher's notices to all players, on the login screen and in the menu
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "game/Screens.h"

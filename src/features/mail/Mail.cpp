@@ -25,7 +25,7 @@
 namespace club::mail {
 namespace {
 
-// A row of rewards wider than this scrolls, at this many pixels a second.
+// Rewards that are wider than `frameWidth` scroll. The speed is in pixels per second.
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
@@ -43,7 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // For unread mail, returns its whole lifetime.
+  // Unread mail still has its whole lifetime.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

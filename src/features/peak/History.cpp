@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// The server's word for a victory is longer than this.
+// The server sends the result as a word. Only the word for a victory is longer than this.
 constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {

@@ -135,7 +135,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     clearPay();
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Reloads after the next payment of points, because only the server knows how many.
+  // Reloads after the next payment of points, because only the server knows the amount.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });

@@ -1,4 +1,4 @@
-// Opponents for the final duel. The player can play against them, or sweep the match.
+// Opponents for the final duel. The player can play the matches, or get the results without playing.
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"

@@ -1,4 +1,4 @@
-// Standings of the final duel: now, this season, and in past seasons
+// Rankings of the final duel: the current ranking, this season, and past seasons
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"

@@ -44,7 +44,7 @@ Task<Value> playOut(int game, Value begun) {
   co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
 }
 
-// Must run without an owner, because a match destroys the screens.
+// Start this task with `launch`, because a match closes all screens.
 Task<> finish(Challenge challenge, int game, Value begun) {
   co_await nextFrame();  // otherwise an open series board would reappear after the match
   offer({});
@@ -92,7 +92,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod method) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // Keeps the series board open if the reply contains no match. The first match isn't started from the board.
+  // Keeps the series board open if the reply contains no match. The first match starts from another dialog.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

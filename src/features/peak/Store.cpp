@@ -1,4 +1,4 @@
-// The duel store: mystery boxes for diamonds or peak points, and changing offers for peak points
+// The duel store: mystery boxes for diamonds or peak points, and a selection of items that changes regularly
 #include <algorithm>
 
 #include "core/Format.h"
@@ -38,7 +38,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // If the player can't afford a box, returns all that are left. The server then refuses.
+  // If the player can't afford a box, returns all that are left, so that the server refuses the exchange.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();

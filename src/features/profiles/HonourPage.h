@@ -1,4 +1,4 @@
-// A profile's page with trophies on display
+// The profile page with the trophies on display
 #pragma once
 
 #include "tessel/View.h"

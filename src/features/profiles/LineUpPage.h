@@ -1,4 +1,4 @@
-// A profile's page with a line-up, or with one of the final duel's three teams
+// The profile page with a line-up: the normal one, or one of the three teams for the final duel
 #pragma once
 
 #include <string>

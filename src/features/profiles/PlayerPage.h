@@ -1,4 +1,4 @@
-// A profile's page with the club's level, friends, and results in league, ladder and Talmira League
+// The profile page with the club's level, friends, and results in league, ladder and Talmira League
 #pragma once
 
 #include "features/arena/Grade.h"

@@ -125,7 +125,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // A guild may have accepted the player in the meantime.
+    // Updates the player's guild, because one may have accepted the player in the meantime
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

@@ -31,7 +31,7 @@ struct RankTable {
   Value seasonEndTime = {};  // shown if present
 };
 
-// `managers` is a list, or a record by manager id.
+// `managers` is a list, or a record with manager ids as keys.
 std::vector<Value> rankedRows(const Value& managers);
 Value playerRow(const std::vector<Value>& rows);
 

@@ -1,4 +1,5 @@
-// Asks the player to rate the game. The pictures may show an e-mail, but the button always opens the store.
+// Asks the player to rate the game. The pictures may show an e-mail, but the button always opens the app
+// store.
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"

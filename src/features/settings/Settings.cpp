@@ -182,7 +182,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // Only the server knows the price of a new name.
+  // Requests the price of a new name first, because only the server knows it.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;

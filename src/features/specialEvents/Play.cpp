@@ -6,7 +6,6 @@
 namespace club::specialEvents {
 namespace {
 
-// Shows and grants everything that the player won.
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
   grantAndShowDrops(settlement);

@@ -62,7 +62,7 @@ void select(const Challenge& challenge);
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams);
 
-// Run these tasks without an owner: `launch(play(challenge))`.
+// Start these tasks with `launch`, because they outlive the screen.
 Task<> play(Challenge challenge);
 Task<> sweepChallenge(Challenge challenge);
 Task<> editLineUp(Challenge challenge);

@@ -1,4 +1,4 @@
-// The honour store, whose items cost honour diamonds besides the normal price
+// The honour store, whose items cost honour diamonds in addition to the normal price
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

@@ -1,4 +1,5 @@
-// The time left on an offer. On the last day, hidden while it would show full hours, such as "3h 0m left".
+// The time left on an offer. On the last day, the badge is hidden whenever whole hours are left, such as "3h
+// 0m".
 #pragma once
 
 #include <string>

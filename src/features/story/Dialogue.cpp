@@ -1,4 +1,4 @@
-// The dialogue before and after the story's matches
+// The dialogues before and after story matches
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"

@@ -7,7 +7,7 @@
 
 namespace club::story {
 
-// Call it as `launch(play(stage))`, because the map closes during the match.
+// Start this task with `launch`, because the map closes during the match.
 Task<> play(Stage stage);
 
 // Does nothing if the stage is locked or if the player has heard the dialogue.

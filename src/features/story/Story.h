@@ -77,7 +77,7 @@ inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
 bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
-// A visit to one stage, for instance to win an item, doesn't change the normal position on the map.
+// A visit to a single stage, for instance to win an item. The normal position on the map doesn't change.
 struct Visit {
   Stage stage;
   std::string equipment;

@@ -6,7 +6,7 @@
 
 namespace club::story {
 
-// Run these tasks without an owner, so that the reward is granted and shown even if the map closes.
+// Start these tasks with `launch`, so that the reward is granted and shown even if the map closes.
 Task<> sweepStageOnce(Stage stage);
 Task<> sweepStage(Stage stage, int count);
 

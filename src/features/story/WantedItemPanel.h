@@ -1,4 +1,5 @@
-// Shows the progress towards the wanted item, if the reward contained it or its fragments.
+// Shows the progress towards the item that the player wants, if the reward contained the item or its
+// fragments.
 #pragma once
 
 #include "tessel/View.h"

@@ -84,7 +84,7 @@ struct Assignment {
   }
 };
 
-// A chain of tasks shows only its next task.
+// Returns the open tasks in a group, or only the next task if the group is a chain.
 std::vector<Assignment> openIn(const Value& group) {
   std::vector<Assignment> open;
   for (const Value& record : group["list"].items())

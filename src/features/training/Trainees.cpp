@@ -31,7 +31,7 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Also counts locked skills. A card that can only improve those is in the list, but can't train yet.
+// Includes locked skills: a card that can only improve those is listed, but can't train yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(

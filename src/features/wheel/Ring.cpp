@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;
-// Speeds in steps per second, then the seconds until full speed
+// The light's speeds in steps per second, and the seconds until it reaches full speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds
 

@@ -37,7 +37,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Otherwise the next match could cost diamonds without confirmation if the next reply is lost
+  // Counts the match now, because the next one could cost diamonds without confirmation if a reply is lost
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }

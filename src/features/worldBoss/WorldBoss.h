@@ -35,7 +35,7 @@ struct BossStatus {
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-// `table` is one of the tables below. Without a rank, returns the lowest ranks' share.
+// `table` is one of the tables below. Without a rank, returns the share of the lowest ranks.
 double poolSharePercent(const char* table, const Value& rank);
 inline constexpr const char *managerShareTable = "WorldBossSingleRank",
                             *serverShareTable = "WorldBossSeverRank";

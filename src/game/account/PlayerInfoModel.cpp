@@ -85,7 +85,8 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // Updated separately: diamonds trigger more events, and `exp` holds new totals of experience and energy.
+  // These are updated separately: diamonds trigger more events, and `exp` holds new totals of experience and
+  // energy.
   constexpr std::string_view separateKinds[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);

@@ -88,7 +88,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may need the same equipment, so no item may be counted twice.
+// Several slots may need the same equipment, but the player may own it only once.
 EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
   const Value neededCounts = Value::record();

@@ -11,8 +11,8 @@
 
 namespace club {
 
-// Highest priority first. `Starter` and `Bench` refer to the `CardModel`'s line-up, by default the current
-// one.
+// The most important reason why a card is locked. `Starter` and `Bench` refer to the `CardModel`'s line-up,
+// by default the current one.
 enum class CardLock {
   None,
   Starter,

@@ -15,7 +15,7 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // `first` returns the only entry of `baseAttribute`, `extraAttribute`, `skill` or `bless`.
+  // The only entry of `baseAttribute`, `extraAttribute`, `skill` or `bless`
   struct Gift {
     Value key, value;
   };

@@ -120,7 +120,8 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns how many rebirths this many upgrades allow. -2 means that the first one needs two more upgrades.
+// Returns how many rebirths are possible after this many upgrades. -2 means that the first rebirth needs two
+// more upgrades.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

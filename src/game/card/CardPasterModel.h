@@ -1,5 +1,5 @@
 // A sticker in the bag, on a card, in a shop or in the album. Weekly and monthly stickers give the card a
-// skill. Honour stickers raise the levels of its skills.
+// skill. Honour stickers raise the levels of the card's skills.
 #pragma once
 
 #include <string>
@@ -47,9 +47,9 @@ struct CardPasterModel {
   int getLevelEx() const;
 };
 
-// For a catalogue card, `getPasterModel` returns every sticker made for that card.
 bool hasPaster(const CardModel& card);
-std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
+// Returns the highest type first. For a catalogue card, returns every sticker made for that card.
+std::vector<CardPasterModel> getPasterModel(const CardModel& card);
 int getPasterMainType(const CardModel& card);
 // Returns the `ptid` of the active monthly sticker, or "nil" if there is none, as the server expects.
 Value getUsePasterId(const CardModel& card);

@@ -35,7 +35,7 @@ class PowerDigit : public View {
       }
     });
   }
-  // The easing curve first moves backward, so the first turns take no time.
+  // Slows down and stops at `face`. The first turns are skipped, because the easing curve starts below 0.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int highestStep = seriesLength;
 
-// How much each attribute grows per level, for `grouthType` A and D
+// How much an attribute grows per level, depending on the card's `grouthType`: A or D
 struct Growth {
   std::string_view attribute;
   int A, D;
@@ -111,7 +111,7 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
-  // After the last upgrade, equipment only counts toward the card's power.
+  // After the last upgrade, equipment adds to power, but not to attributes.
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};

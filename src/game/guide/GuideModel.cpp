@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main module stops lists from scrolling and hides red dots, so it ends once the player reaches
-// `mainUntilLevel`.
+// During the main tutorial, lists can't scroll and red dots are hidden. So it ends at the player level
+// `mainUntilLevel`, even if the player hasn't finished it.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

@@ -146,7 +146,7 @@ void askForRating(const RewardPopupOptions& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
-// Doesn't belong to a screen, so it continues after the caller's screen has closed.
+// This task doesn't belong to a screen, so it continues after the caller's screen has closed.
 Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> answer) {
   const Value reward = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool hasMany = isMany(reward);

@@ -57,7 +57,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// Shows the player's tie and the neighbouring one. In the semi-finals, that is the tie in the other half.
+// Shows the player's tie and the one beside it in the tree. In the semi-finals, shows both ties.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

@@ -4,8 +4,8 @@
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
 // The result is the server's reply, or an absent value if no result was submitted. The player is then back on
-// the screen that started the match, which may have been recreated. The task ends when that screen closes, so
-// grant rewards before you show them.
+// the screen that started the match. The task ends when that screen closes, so grant rewards before you show
+// them.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

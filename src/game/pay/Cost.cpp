@@ -43,8 +43,8 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the known balance already includes the costs of all requests before this number. A late
-// reply must neither deduct its cost twice nor restore an old balance.
+// For each currency, the first request whose cost isn't included in the known balance yet. Without this, a
+// late reply could deduct its cost twice or restore an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };
@@ -110,8 +110,7 @@ COSTS({req::matchOver.path,
 
 void deduct(const Value& cost, int requestNumber) {
   auto& firstRequestNotIncluded = service<KnownBalances>().firstRequestNotIncluded;
-  const auto firstRequests =
-      firstRequestNotIncluded;  // copied, so that all records of this cost are deducted
+  const auto firstRequests = firstRequestNotIncluded;  // copied, because the loop changes the original
   for (const Value& part : each(cost)) {
     for (const auto& [currency, spent, left, isSentByServer] : paymentsIn(part)) {
       const auto found = firstRequests.find(currency);

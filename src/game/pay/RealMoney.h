@@ -28,7 +28,7 @@ struct MoneyOffer : Shared {
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
-// Returns the contents of a gift box, the server's reply about diamonds, or an absent value if the player
+// Returns the contents of a gift box, or for diamonds, the server's reply. The value is absent if the player
 // hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasAppStore();  // if true, the store itself tells the player the result

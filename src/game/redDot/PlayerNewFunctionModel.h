@@ -18,7 +18,7 @@ struct PlayerNewFunctionModel {
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };
 
-// Returns before the server has replied.
+// Doesn't wait for the server's reply.
 void markFeatureAsSeen(const std::string& feature);
 
 }  // namespace club

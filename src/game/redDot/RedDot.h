@@ -37,7 +37,7 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature = {});
   explicit RedDot(const IsNewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  // Stops updating the dot while this tutorial runs. Hides it if the tutorial is already running.
+  // Stops updating the dot while this tutorial runs. Hides the dot if the tutorial is already running.
   void freezeDuring(const char* tutorial);
 
   void update();

@@ -16,7 +16,8 @@ struct RoleRating {
 };
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
-// Returns {role's field: pcid}. With `keepsCurrent`, key players who still start keep their roles.
+// Returns the `pcid` for each key role, as in {"captain": 1234}. With `keepsCurrent`, key players who still
+// start keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

@@ -55,7 +55,7 @@ class LineUpEdit : public Shared {
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team
   bool changed() const;
-  std::string cannotSaveReason() const;  // text key, or ""
+  std::string cannotSaveReason() const;  // key of a text, or "" if the line-up can be saved
   std::string cannotClearReason() const;
   void save();  // call this after the server has accepted the line-up
 

@@ -151,8 +151,8 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// A vertical drag scrolls the list that contains the token. Without a list, the token is lifted after the
-// holding time.
+// Dragging sideways lifts the token immediately. Dragging vertically scrolls the list that contains the
+// token. Without a list, the token is lifted after the holding time.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;
   if (draggedCopy_) return;

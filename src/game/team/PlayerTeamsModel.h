@@ -51,7 +51,7 @@ std::string getFormationNameById(const Value& formationID);
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);
-// `cards` has the format of `Squad::cards`.
+// `cards` is {pcid: card's record}, as in `Squad`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 

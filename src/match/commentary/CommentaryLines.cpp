@@ -39,8 +39,8 @@ Line readChoice(std::string_view& text, const Names& names) {
 std::string wordsOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
-  // Clips of formations, athletes' names, scores and rounds aren't in the table. Their text follows from the
-  // clip's name.
+  // Clips of formations, athletes' names, scores and rounds aren't in the table, so their text is derived
+  // from the clip's name.
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();

@@ -32,7 +32,8 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // A shoot-out ends with the match, which has its own announcement.
+                              // The end of a shoot-out has no line, because the result of the match is
+                              // announced instead.
                               {"shootOutStarts", ""},
                               {}};
 
@@ -358,7 +359,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Waits for the ball, because the goalkeeper's action starts long before it arrives.
+// Comments on the result when the ball arrives, because the goalkeeper's action starts much earlier.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }
@@ -396,7 +397,7 @@ void CommentaryManager::save(const Action& action) {
       {isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
 }
 
-// `score()` doesn't include the new goal yet.
+// Returns a remark about the new score. `score()` doesn't include the new goal yet.
 std::string CommentaryManager::goalRemark(bool isByPlayerTeam) const {
   const auto [own, theirs] = score();
   const int lead = (isByPlayerTeam ? own - theirs : theirs - own) + 1;

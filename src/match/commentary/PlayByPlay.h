@@ -20,7 +20,7 @@ struct PlayedPass {
 };
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
-// Returns how the shot missed, as in the occasion "missed.closeWide"
+// Returns how the shot missed, such as "closeWide". This is part of an occasion's name: "missed.closeWide".
 std::string missCueSuffix(playback::Vec3 end);
 
 }  // namespace club::commentary

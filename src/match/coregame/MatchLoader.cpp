@@ -47,7 +47,8 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Simulates a stored match without a version number, and returns whether it still ends with the same score.
+// Returns whether a stored match still ends with the same score. Used for matches that were stored without a
+// version number.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -65,7 +66,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Otherwise, a match that isn't submitted would show the previous match's result.
+    // Clears the previous match's result, because it would be shown again if this match isn't submitted.
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

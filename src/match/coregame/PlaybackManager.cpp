@@ -12,7 +12,7 @@ namespace {
 
 constexpr int loops = 3;             // a replay runs once or three times, the third time in slow motion
 constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
-constexpr double throughPass = 20;   // minimum length in metres, measured along the pitch
+constexpr double throughPass = 20;   // minimum distance towards a goal line, in metres
 constexpr double overheadPass = 30;  // minimum length in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 
@@ -66,7 +66,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballEnteredGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         // Depends on where the ball is, so it's also correct for own goals
+                         // Uses the ball's position, because the scorer's team would be wrong for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 

@@ -53,7 +53,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
       else
         voice->stop();
     }
-    // Otherwise, the end of one voice line could turn two pages
+    // Waits a frame, because the end of one voice line could otherwise turn two pages
     if (kind_ == Kind::Spoken) co_await nextFrame();
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }

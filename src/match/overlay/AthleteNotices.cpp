@@ -1,4 +1,4 @@
-// Notices that name a goal's scorer, or the footballer at a foul or offside
+// Notices that name the scorer of a goal, or the footballer who committed a foul or was offside
 #include <map>
 
 #include "core/Lang.h"

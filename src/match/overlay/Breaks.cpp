@@ -1,4 +1,4 @@
-// Half-time with statistics, and the kickers and score of a penalty shoot-out
+// Panels for half-time (with statistics) and for a penalty shoot-out (kickers and score)
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "host/ToldText.h"
@@ -73,7 +73,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
-  // The result of a kick is in the next key frame.
+  // Updates the bar at the key frame after each kick, because only this frame contains the result.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)

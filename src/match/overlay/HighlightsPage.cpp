@@ -67,7 +67,8 @@ void HighlightsPage::playSelectedGoals() {
   match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
-// After a skip, the server has played the rest of the match, so those goals weren't recorded.
+// Lists the goals scored after the player skipped the match. They can't be watched, because the server played
+// that part.
 std::string HighlightsPage::unrecordedGoals() const {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;

@@ -11,7 +11,7 @@ namespace club::match {
 
 class MatchScene;
 
-// Ignores touches, because its row handles them.
+// Ignores touches, because the row that contains the card handles them.
 struct ScorerCard : team::PitchToken {
   bool takes(MessageKind) const override { return false; }
 };

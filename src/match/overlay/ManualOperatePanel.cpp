@@ -25,7 +25,7 @@ constexpr double brightened = 1.5, darkened = 0.5;
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // height of the button above its target, in pixels
+  double raisedBy;       // how long the chosen option stays on screen
   double effectSeconds;  // after the choice
 };
 constexpr ChoiceKind kinds[] = {

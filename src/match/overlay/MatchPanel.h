@@ -33,7 +33,7 @@ class MatchPanel : public View, public playback::MatchListener {
   std::string minute(double time) const;
   // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Always false in scripted matches and in shoot-outs.
+  // Returns true for a goal, except in scripted matches and shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
 
   void showFor(Animator& animator, double duration, std::function<void()> then = {});

@@ -1,4 +1,5 @@
-// Shows the shooter and the probability of a goal. The player aims his team's shots with a swipe.
+// Shows the shooter and the probability of a goal. When the player's team shoots, the player aims with a
+// swipe.
 #include <cmath>
 
 #include "core/Lang.h"

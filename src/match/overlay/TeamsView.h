@@ -15,6 +15,6 @@ struct TeamsView : View {
 };
 
 void setTeamName(Text& text, const Value& name);        // squeezes long names
-void nameTeamInHeading(Node& part, const Value& team);  // the part's label needs a # for the name
+void nameTeamInHeading(Node& part, const Value& team);  // the name replaces the # in the part's label
 
 }  // namespace club::match

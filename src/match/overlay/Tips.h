@@ -1,4 +1,5 @@
-// A popup for times when the match has to wait, and a view for tips. Only needed with a 3D engine.
+// Messages that show or hide a popup while the match has to wait, and a view for tips. Only needed with a 3D
+// engine.
 #pragma once
 
 #include "tessel/View.h"

@@ -42,7 +42,7 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;
 };
-// When the ball is kicked, the boards have been moving for `begun` seconds.
+// `begun` is how long the boards have been moving when the ball is kicked, in seconds.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

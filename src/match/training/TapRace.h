@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // Returns how much faster the last second's taps make the defender. 0.1 means 10%.
+  // Returns the extra speed from the taps in the last second: 0.1 makes the defender 10% faster.
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

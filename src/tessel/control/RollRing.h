@@ -27,10 +27,11 @@ struct RollRingData {
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
-  // Slots that the ring rolls on after a release at `custonSpeed`; faster releases go proportionally further
+  // How many slots the ring rolls on after a release at `custonSpeed`. The distance is proportional to the
+  // speed.
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // in slots; an element becomes the front one this far before it arrives
+  double disappearRatio = 0.5;  // in slots; an element counts as the front one this far before it gets there
   double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;

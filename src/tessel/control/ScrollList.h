@@ -1,4 +1,5 @@
-// A scrolling list that creates objects only for visible items, and reuses them. Screens use `ListView`.
+// A scrolling list that creates objects only for visible items, and reuses them. Screens use the derived
+// class `ListView`.
 #pragma once
 
 #include <cmath>

@@ -1,4 +1,4 @@
-// Shots at goal in open play, from volleys to headers, with each contact between athlete and ball
+// Shots at goal in open play, including volleys and headers
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

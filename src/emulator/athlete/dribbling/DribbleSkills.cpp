@@ -1,4 +1,4 @@
-// Two dribbling skills: breaking through past an opponent, and the metronome
+// The dribbling skills BreakThrough (past an opponent) and Metronome
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"

@@ -66,7 +66,7 @@ struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance of saving a ball that reaches him
 };
-// Also stores in `shot` which skills influence it.
+// Also stores in `shot` the skills that influence its outcome.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

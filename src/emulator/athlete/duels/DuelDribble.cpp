@@ -10,7 +10,7 @@ namespace {
 // ---- Defenders who get an attempt ----
 
 constexpr double tackleReach = 5, closeBy = 1;
-// Defenders at a larger angle to the dribbler's direction can tackle only within `closeBy`.
+// Defenders at larger angles than this to the dribbler's direction can tackle only within `closeBy`.
 constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----

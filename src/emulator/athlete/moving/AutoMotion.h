@@ -1,4 +1,4 @@
-// Moves athletes who run or turn towards a target. Their clips don't determine these movements.
+// Moves athletes who run or turn towards a target. Their clips only provide the animation.
 #pragma once
 
 #include "emulator/libs/Time.h"

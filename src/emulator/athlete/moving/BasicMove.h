@@ -1,5 +1,5 @@
-// Starts and updates an athlete's movement. Callers repeat their orders every frame. Often, this only adjusts
-// the current movement's target and speed.
+// Starts and updates an athlete's movement. Callers use these functions in every frame, often only to adjust
+// the target and speed of the current movement.
 #pragma once
 
 #include <optional>
@@ -15,12 +15,11 @@ struct Clip;
 struct ClipEntry;
 
 // ---- Movement ----
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
-            MovePriority priority);  // `moveTo` does nothing if `canStartMove` is false
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
-// Call these only after checking `canStartMove`.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // the athlete needs a `moveStatus`
+// Unlike `moveTo`, these functions don't check `canStartMove`, so check it before you call them.
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // set `moveStatus` first
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 

@@ -23,7 +23,8 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Empties the queue, so that the athlete decides again. Without `force`, an uninterruptible clip continues.
+// Empties the athlete's clip queue, so that he makes a new decision. Without `force`, an uninterruptible clip
+// continues.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearClipQueue(Athlete& athlete);  // the athlete keeps his current task

@@ -8,7 +8,8 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// If the current run must end, the first two also start a 5-second break from such runs.
+// If the athlete's run must end, the first two functions return false and start a 5-second break from such
+// runs.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;
 
-// Callers repeat their order every frame, but only one clip may wait in the queue.
+// This is called in every frame, but only one clip may wait in the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);

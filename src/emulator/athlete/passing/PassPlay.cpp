@@ -25,7 +25,8 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// Some catching clips touch the ball early. These limits keep the ball's visible speed realistic.
+// In some catching clips, the athlete touches the ball almost immediately. These limits keep the ball's
+// visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;
 constexpr double fastestSeen = 35;
 
@@ -50,7 +51,8 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// A skill's pass is only stored here. The skill's own task selects it later.
+// Selects an ordinary pass immediately. A pass that uses a skill is only stored until the skill's own task
+// selects it.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {

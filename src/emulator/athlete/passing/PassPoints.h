@@ -27,7 +27,7 @@ double maxTargetDistanceFrom(const Athlete& receiver);
 inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfwayLine = 50;  // m
 inline constexpr double minCrossDistance = 15;            // m
-// A pass is avoided if an opponent is more than this many metres closer to its target than the receiver.
+// A pass is avoided if an opponent is closer to its target than the receiver, by more than this many metres.
 // Opponents this close to the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
 // The opposing goalkeeper wins a ball within this many metres if he is closer to it than the receiver.

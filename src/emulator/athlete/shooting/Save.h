@@ -10,6 +10,6 @@ struct Athlete;
 // Also fills in the rest of the ball's `ShootAndSaveTask`.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
-void save(Athlete& goalkeeper);  // the touch
+void save(Athlete& goalkeeper);  // called when the goalkeeper touches the ball
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// The path of a shot, and the clip for its save. These functions don't need a match.
+// The path of a shot, and the clip for its save, computed without a `Match`
 #pragma once
 
 #include <string_view>

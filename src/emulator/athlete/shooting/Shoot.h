@@ -1,4 +1,4 @@
-// Shooting: the decision to shoot, and the steps of a shot until the ball flies
+// Shooting: the decision to shoot, and the steps of a shot until the ball is struck
 #pragma once
 
 #include <optional>

@@ -47,7 +47,8 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host pauses after this frame. If there is no answer by the next frame, the athlete decides on his own.
+// The host pauses after this frame. If the user hasn't decided by the next frame, the athlete decides on his
+// own.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

@@ -1,5 +1,5 @@
-// Behaviour-tree leaves for set pieces. The match state has already placed the taker and set his upcoming
-// action.
+// Behaviour-tree leaves for set pieces. Before they run, the match state places the taker and sets his
+// upcoming action.
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -104,7 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarking(athlete);
   clearManualOperate(athlete);
 
-  // Prepared passes stay until new ones replace them.
+  // Keeps prepared passes until new ones replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;

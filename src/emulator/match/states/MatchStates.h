@@ -1,5 +1,5 @@
-// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame, and then open
-// play continues.
+// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame. Open play
+// usually follows.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

@@ -40,7 +40,7 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// `onlyFirst` shows equipment and just one other kind of reward.
+// With `onlyFirst`, shows equipment and just one other kind of reward.
 void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
 
 // Start these tasks with `launch`, so that the rewards arrive even if the screen closes.

@@ -1,4 +1,4 @@
-// One club of the guild's challenge, with seven difficulties to play or sweep
+// One club of the guild's challenge, with seven difficulties to play, or to repeat without playing
 #include <algorithm>
 
 #include "core/GameRules.h"

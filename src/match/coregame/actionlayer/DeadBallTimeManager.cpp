@@ -10,8 +10,8 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;
-// A cut scene leaves out athletes without a role who are closer to it than this (in metres), because they
-// would be in the way.
+// In metres. Athletes closer to a cut scene than this don't appear in it unless they have a role, because
+// they would be in the way.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};

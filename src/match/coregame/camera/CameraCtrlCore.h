@@ -1,5 +1,5 @@
 // Controls the match camera: shows set pieces, follows the ball, and moves behind an athlete who shoots or
-// waits for a choice.
+// waits for the player's choice.
 #pragma once
 
 #include <optional>
