@@ -1,4 +1,4 @@
-// What the generated tables are made from: the lists in data/source/, invented names, and other tables.
+// The sources of the generated tables: the lists in data/source/, invented names, and other tables
 #pragma once
 
 #include <array>
