@@ -95,11 +95,14 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
-// Amounts of money have no unit after these words, as in "value 5,720K".
+// Amounts of money have no unit after these words, as in "value 5,720K". Other currencies always have one.
 bool impliesMoney(const std::string& text) {
   constexpr std::string_view labels[] = {"bet", "bets", "fee", "for", "income", "price", "value"};
-  return std::ranges::any_of(split(text, " "),
-                             [&](const std::string& word) { return std::ranges::count(labels, word) > 0; });
+  const auto isNamed = [&](const Currency& currency) {
+    return text.find(currency.terminalName) != text.npos;
+  };
+  const auto isLabel = [&](const std::string& word) { return std::ranges::count(labels, word) > 0; };
+  return std::ranges::none_of(currencies(), isNamed) && std::ranges::any_of(split(text, " "), isLabel);
 }
 
 // Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches

@@ -64,7 +64,7 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
 }
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
-  if (const std::string screen = currentScreenPath(); std::exchange(screenPath_, screen) != screen)
+  if (std::exchange(screenPath_, page.screenPath) != page.screenPath)
     std::erase_if(numberedScreens_, [](const auto& screen) {
       const auto last = screen.second.numbers.find("");
       return last != screen.second.numbers.end() && last->second > mostKept;

@@ -41,8 +41,8 @@ bool isOwnLog(const std::string& log) {
   if (std::filesystem::is_empty(log, ignored)) return true;  // a full disk can leave an empty log
   std::string line;
   std::getline(std::ifstream(log), line);
-  return line.starts_with("The log of a game of Club") ||
-         line.starts_with("[INFO] no module distribute/");  // how the logs of earlier versions begin
+  // Earlier versions continued the first line differently, or had no such line.
+  return line.starts_with("The log of a game of Club") || line.starts_with("[INFO] no module distribute/");
 }
 
 std::string folderIn(const char* variable) {

@@ -9,11 +9,11 @@
 
 #include "game/club/KitColor.h"
 #include "libs/Text.h"
-#include "match/overlay/Swipes.h"
 #include "terminal/Canvas.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Styles.h"
+#include "terminal/Touch.h"
 
 namespace club::terminal {
 
@@ -177,9 +177,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
     });
   };
   for (const Choice& choice : choices) {
-    if (const auto* area = dynamic_cast<const match::SwipeArea*>(&*choice.view))
-      for (const match::Swipe& swipe : area->swipes())
-        if (choice.key.ends_with(swipe.name)) writeChoice(swipe.target, choice);
+    if (const auto swipe = swipeOf(choice)) writeChoice(swipe->target, choice);
     const auto* option = optionOf(choice);
     if (!option || !option->receiver.isAbsent() || !option->place) continue;
     writeChoice(length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place(),

@@ -49,6 +49,7 @@ constexpr const char* isHere = "This was on another page. Select it again to con
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr const char* betweenHints = "   ";
+constexpr size_t promptWidth = 3;  // "> " and a blank before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
 // In seconds. Without input, the terminal looks for changes only this often, because reading a page takes a
@@ -133,7 +134,7 @@ void Terminal::updatePage(Page page) {
   if (isNewPage) {
     seenPages_.position() = {sheet_, selectedChoiceKey_};
     select(nullptr);
-    dropsOnEnterOrClick_ = false;
+    cancelMove();
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
     touchedPage_.reset();
@@ -240,7 +241,8 @@ std::string Terminal::keyHints() const {
   if (isWatchingMatch() && !matchPause_ && std::ranges::any_of(choices_, isMatchDecision))
     hints.push_back("Tab: pause");
   hints.push_back("?: help");
-  while (hints.size() > 1 && displayWidth(join(hints, betweenHints)) + 3 > window_.columns) hints.pop_back();
+  while (hints.size() > 1 && displayWidth(join(hints, betweenHints)) + promptWidth > window_.columns)
+    hints.pop_back();
   return join(hints, betweenHints);
 }
 
@@ -484,8 +486,7 @@ void Terminal::drop(const Choice* to) {
   const bool isClick = !dropsOnEnterOrClick_ && from == to;
   cancelMove();
   if (!from || !to) return;
-  if (isClick) take(*to);
-  if (from == to) return;
+  if (from == to) return isClick ? take(*to) : void();
   if (isDraggableMarker(*from->view)) select(from);
   submit(from->number + " > " + to->number);
 }
@@ -497,7 +498,8 @@ void Terminal::cancelMove() {
 
 void Terminal::pickUpOrPutDown() {
   const Choice* const choice = selectedChoice();
-  !dropsOnEnterOrClick_&& choice&& isMovable(*choice) ? pickUp(*choice) : execute("");
+  const bool canPickUp = choice && isMovable(*choice) && !dropsOnEnterOrClick_;
+  canPickUp ? pickUp(*choice) : execute("");
 }
 
 void Terminal::pickUp(const Choice& choice) {
@@ -663,9 +665,9 @@ void Terminal::touch(const std::string& line) {
   lastEditedField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
   if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isSwipe(*touched)) touchedPage_ = page_;
-  if (rest.empty() && (isDraggableMarker(view) || isLineUpSlot(view))) select(touched);
-  isHoldingTouch_ = dropsOnEnterOrClick_ = rest.empty() && isDraggableMarker(view);
-  if (dropsOnEnterOrClick_) movedChoiceKey_ = touched->key;
+  if (rest.empty() && isLineUpSlot(view)) select(touched);
+  isHoldingTouch_ = rest.empty() && isDraggableMarker(view);
+  if (isHoldingTouch_) pickUp(*touched);
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
   lastTouchedChoiceKey_ = touched->key;

@@ -84,8 +84,8 @@ class Terminal {
   bool isCostlyChoiceSelected_ = false;
   bool isSelectionDone_ = false;  // true after Enter or a click has activated the selected choice
   std::string movedChoiceKey_;
-  bool dropsOnEnterOrClick_ =
-      false;  // true if Enter or a click puts down the moved choice, instead of releasing a mouse button
+  // True if Enter or a click puts down the moved choice. Otherwise, releasing the mouse button does.
+  bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
   End endToSelect_ = End::None;
 

@@ -6,7 +6,6 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
-#include "match/overlay/Swipes.h"
 #include "terminal/Lists.h"
 #include "terminal/Objects.h"
 
@@ -65,15 +64,19 @@ bool isMatchDecision(const Choice& choice) {
   return isSwipe(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-// Reads the swipes again, because they may have moved or disappeared since the page was read.
+std::optional<match::Swipe> swipeOf(const Choice& choice) {
+  if (const auto* area = dynamic_cast<const match::SwipeArea*>(&*choice.view))
+    for (const match::Swipe& swipe : area->swipes())
+      if (choice.key.ends_with(swipe.name)) return swipe;
+  return {};
+}
+
 void draw(const Choice& choice) {
-  for (const match::Swipe& swipe : dynamic_cast<const match::SwipeArea&>(*choice.view).swipes()) {
-    if (!choice.key.ends_with(swipe.name)) continue;
-    pointer().press(*choice.view, swipe.from);
-    pointer().move(*choice.view, swipe.to);
-    pointer().release();
-    return;
-  }
+  const auto swipe = swipeOf(choice);
+  if (!swipe) return;
+  pointer().press(*choice.view, swipe->from);
+  pointer().move(*choice.view, swipe->to);
+  pointer().release();
 }
 
 bool carry(View& from, Node& to) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "match/overlay/Swipes.h"
 #include "terminal/Entry.h"
 
 namespace club::terminal {
@@ -12,6 +14,8 @@ std::string valueHint(const View& view);
 // Touches a choice, or sets its value to `text`. A marker that can be moved is held until the next touch.
 void use(const Choice& choice, const std::string& text);
 bool isSwipe(const Choice& choice);
+// Reads the area again, because its swipes may have moved or disappeared since the page was read.
+std::optional<match::Swipe> swipeOf(const Choice& choice);
 void draw(const Choice& choice);
 bool isMatchDecision(const Choice& choice);
 bool carry(View& from, Node& to);

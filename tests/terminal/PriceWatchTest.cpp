@@ -1,7 +1,9 @@
 #include "bots/PriceWatch.h"
 #include "game/Screens.h"
+#include "game/pay/Currency.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
+#include "tessel/Popups.h"
 
 namespace club::terminal {
 namespace {
@@ -75,6 +77,18 @@ TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   tap("button1");  // retries the request
   EXPECT_LT(money(), had);
   EXPECT_EQ(prices.unannouncedPrices(), "");
+}
+
+TEST_F(PriceWatchTest, APriceInDiamondsDoesNotAnnounceAPriceInMoney) {
+  open(Home);
+  showToast("A refresh for 500 diamonds");
+  c.frames();
+  PriceWatch prices;
+  prices.recordBeforeTouch();
+  setBalance("d", diamonds() - 500);
+  EXPECT_EQ(prices.unannouncedPrices(), "") << "the toast must be visible";
+  setBalance("m", money() - 500);
+  EXPECT_EQ(prices.unannouncedPrices(), "500 money not announced\n");
 }
 
 }  // namespace

@@ -583,7 +583,7 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   goToTheStory(player);
   player.type("");  // where the hand points
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start"));
-  player.click("1-1");
+  player.click("●1-1");
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start")) << "the tutorial still points there";
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
