@@ -24,8 +24,8 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts the program with the clock set to `year` (0: the correct date) for a minute. Then corrects the
-  // clock, and every other time also restarts the program.
+  // Restarts the program with the clock set to `year`, or to the correct date if `year` is 0. A minute
+  // later, corrects the clock. Every second call then also restarts the program again.
   void restartInYear(int year);
   std::string report();
 

@@ -49,8 +49,8 @@ constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// These requests may be repeated, although they change the server's state: it adds messages from other
-// managers, and records when the activities were last listed.
+// These requests may be repeated, although they change the server's state: the server adds messages from
+// other managers, and records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,

@@ -3,7 +3,7 @@
 namespace club::team {
 
 struct KeyRole {
-  // Name of the line-up field that contains this footballer's `pcid`, or 0 for nobody
+  // Name of the line-up field for this role. The field contains a footballer's `pcid`, or 0 for nobody.
   const char* field;
   const char* skill;
   const char* ability;  // rates set-piece takers who lack the skill; null for the captain

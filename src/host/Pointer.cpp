@@ -61,10 +61,10 @@ void Pointer::press(Node& target, Vec2 at) {
   send(pressedView_, &View::onPointerDown, event_);
 }
 
-void Pointer::move(Node& nodeBelow, Vec2 position) {
+void Pointer::move(Node& target, Vec2 position) {
   event_.moved = {position.x - event_.position.x, position.y - event_.position.y};
   event_.position = position;
-  event_.under = reached(nodeBelow).held();
+  event_.under = reached(target).held();
   if (!draggedView_) return;
   if (!std::exchange(event_.dragging, true)) {
     draggedView_ = meantBy(event_.moved, draggedView_);
@@ -76,13 +76,13 @@ void Pointer::move(Node& nodeBelow, Vec2 position) {
 
 void Pointer::release() {
   const PointerEvent event = event_;
-  Node* nodeBelow = event.under.get();
+  Node* under = event.under.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
-  if (event.canBecomeClick && clicked && handler(nodeBelow, View::Click) == clicked)
+  if (event.canBecomeClick && clicked && handler(under, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.dragging) {
-    send(handler(nodeBelow, View::Drop), &View::onDrop, event);
+    send(handler(under, View::Drop), &View::onDrop, event);
     send(dragged, &View::onEndDrag, event);
   }
   event_ = {};

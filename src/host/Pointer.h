@@ -15,7 +15,7 @@ class Slider;
 class Pointer {
  public:
   void press(Node& target, Vec2 at = {});  // if another object covers `target`, that object is pressed
-  void move(Node& nodeBelow, Vec2 position);
+  void move(Node& target, Vec2 position);
   void release();
 
  private:

@@ -56,8 +56,8 @@ constexpr double upFromNet = 0.8;
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
-double speedAfter(double launchedSpeed, double time, double g) {
-  return (launchedSpeed + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
+double speedAfter(double initialSpeed, double time, double g) {
+  return (initialSpeed + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
 }
 double shotLaunchSpeed(const ShotFlight& shot) {
   const bool isAlongGrass =
@@ -69,8 +69,8 @@ double shotLaunchSpeed(const ShotFlight& shot) {
 constexpr double bezierCurve(double p0, double p1, double p2, double t) {
   return (1 - t) * (1 - t) * p0 + 2 * t * (1 - t) * p1 + t * t * p2;
 }
-double heightWithoutAir(double from, double launchedSpeed, double time) {
-  return std::max(ballRadius, launchedSpeed * time - gravity / 2 * time * time + from);
+double heightWithoutAir(double from, double initialSpeed, double time) {
+  return std::max(ballRadius, initialSpeed * time - gravity / 2 * time * time + from);
 }
 
 constexpr Vec3 sideOf(Vec3 direction) { return cross({0, 1, 0}, direction); }
@@ -100,10 +100,10 @@ BallFlight flightOf(const ShotFlight& shot) {
 // ---- Passes ----
 
 // Returns a curved pass's control point relative to its start: 60% of the way, and up to 4 m to the side.
-Vec3 curvePoint(Vec3 direction, double toRight) {
-  const Vec3 ground = flat(direction);
+Vec3 curvePoint(Vec3 displacement, double toRight) {
+  const Vec3 ground = flat(displacement);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
-  return ground * 0.6 + unit(sideOf(direction)) * (offset * toRight);
+  return ground * 0.6 + unit(sideOf(displacement)) * (offset * toRight);
 }
 
 // Uses bisection to find when the ball bounces, as a fraction of the pass's duration.
@@ -112,9 +112,9 @@ double bounceTimeRatio(double from, double to, double time) {
   double low = 0.5, high = 0.9;
   for (int halving = 0; halving < 7; ++halving) {
     const double ratio = (low + high) / 2, first = time * ratio, second = time - first;
-    const double launchedSpeed = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
+    const double initialSpeed = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
     const double down =
-        gravity / bounceDrag - (gravity / bounceDrag + launchedSpeed) * std::exp(-bounceDrag * first);
+        gravity / bounceDrag - (gravity / bounceDrag + initialSpeed) * std::exp(-bounceDrag * first);
     const double neededSpeed = launchSpeed(ballRadius, to, second, gravity, bounceDrag);
     (neededSpeed > keptSpeed * down ? low : high) = ratio;
   }
@@ -133,26 +133,26 @@ BallFlight::Bounce bounceOf(const PassFlight& pass) {
 }
 
 BallFlight flightOf(const PassFlight& pass) {
-  const Vec3 direction = pass.endPosition - pass.startPosition;
+  const Vec3 displacement = pass.endPosition - pass.startPosition;
   const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
   BallFlight flight{
-      .rotationAxis = sideOf(direction), .rotationRate = passSpin * row.spin, .gravity = gravity};
+      .rotationAxis = sideOf(displacement), .rotationRate = passSpin * row.spin, .gravity = gravity};
   if (row.isLofted) {
     flight.initialVerticalSpeed =
         launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
   }
   switch (pass.passType) {
     case BallPassType::PassSimulatedDribble:
-      flight.rotationRate = (13 * std::clamp(length(direction), 1.0, 5.0) + 35) / 4;
-      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(direction), 1.0, 6.0)) / 5;
+      flight.rotationRate = (13 * std::clamp(length(displacement), 1.0, 5.0) + 35) / 4;
+      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(displacement), 1.0, 6.0)) / 5;
       break;
     case BallPassType::PassRainbowInCurve:
       flight.rotationAxis = {0, 1, 0};
-      flight.bezierControlOffset = curvePoint(direction, -1);
+      flight.bezierControlOffset = curvePoint(displacement, -1);
       break;
     case BallPassType::PassRainbowOutCurve:
       flight.rotationAxis = {0, -1, 0};
-      flight.bezierControlOffset = curvePoint(direction, 1);
+      flight.bezierControlOffset = curvePoint(displacement, 1);
       break;
     case BallPassType::PassBounceOnce: flight.bounce = bounceOf(pass); break;
     default: break;
@@ -165,9 +165,9 @@ BallFlight flightOf(const PassFlight& pass) {
 double shareOfWay(double time, double duration, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-duration * drag));
 }
-double heightAfter(double from, double launchedSpeed, double time, double g) {
+double heightAfter(double from, double initialSpeed, double time, double g) {
   const double fall = g / flightDrag;  // the terminal velocity of a falling ball
-  return from + (launchedSpeed + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
+  return from + (initialSpeed + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
 }
 
 Vec3 onBounce(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
@@ -195,11 +195,11 @@ double upFrom(const Net& net, double vertical, double horizontal) {
   return net.falling * vertical;
 }
 
-BallBounce offBackNet(const BallContact& ball) {
-  const double speed = ball.horizontalSpeedMag, vertical = ball.verticalSpeed;
-  const Vec3 direction = ball.horizontalDirection;
+BallBounce offBackNet(const BallContact& contact) {
+  const double speed = contact.horizontalSpeedMag, vertical = contact.verticalSpeed;
+  const Vec3 direction = contact.horizontalDirection;
   const double toGoalLine = std::acos(std::clamp(direction.x, -1.0, 1.0)) * degrees;
-  if (!ball.isGoal || toGoalLine < minStayInNetAngle || toGoalLine > 180 - minStayInNetAngle)
+  if (!contact.isGoal || toGoalLine < minStayInNetAngle || toGoalLine > 180 - minStayInNetAngle)
     return bounceWith(backNet.x * direction.x * speed, backNet.z * direction.z * speed,
                       upFrom(backNet, vertical, speed));
   const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
@@ -208,23 +208,23 @@ BallBounce offBackNet(const BallContact& ball) {
   return {std::sqrt(2 * groundDeceleration * stopInNet), -direction, up};
 }
 
-BallBounce offSideNet(const BallContact& ball) {
-  const double speed = ball.horizontalSpeedMag;
-  const double away = sideNet.x * std::abs(ball.horizontalDirection.x * speed) * sign(ball.position.x);
-  return bounceWith(ball.isGoal ? -away : away, sideNet.z * ball.horizontalDirection.z * speed,
-                    upFrom(sideNet, ball.verticalSpeed, speed));
+BallBounce offSideNet(const BallContact& contact) {
+  const double speed = contact.horizontalSpeedMag;
+  const double away = sideNet.x * std::abs(contact.horizontalDirection.x * speed) * sign(contact.position.x);
+  return bounceWith(contact.isGoal ? -away : away, sideNet.z * contact.horizontalDirection.z * speed,
+                    upFrom(sideNet, contact.verticalSpeed, speed));
 }
 
-BallBounce offTopNet(const BallContact& ball) {
-  const Vec3 direction = ball.horizontalDirection * ball.horizontalSpeedMag;
-  return bounceWith(topNet.x * direction.x, topNet.z * direction.z,
-                    ball.isGoal ? 0 : topNet.falling * std::abs(ball.verticalSpeed));
+BallBounce offTopNet(const BallContact& contact) {
+  const Vec3 velocity = contact.horizontalDirection * contact.horizontalSpeedMag;
+  return bounceWith(topNet.x * velocity.x, topNet.z * velocity.z,
+                    contact.isGoal ? 0 : topNet.falling * std::abs(contact.verticalSpeed));
 }
 
-BallBounce offGrass(const BallContact& ball) {
-  const double speed = ball.horizontalSpeedMag;
-  return {speed > slowest ? bounceAlong * speed : speed, ball.horizontalDirection,
-          -bounceUp * ball.verticalSpeed};
+BallBounce offGrass(const BallContact& contact) {
+  const double speed = contact.horizontalSpeedMag;
+  return {speed > slowest ? bounceAlong * speed : speed, contact.horizontalDirection,
+          -bounceUp * contact.verticalSpeed};
 }
 
 }  // namespace
@@ -260,12 +260,11 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
 }
 
 Vec3 velocityAfterShot(const ShotFlight& shot) {
-  const Vec3 direction = (shot.endPoint - shot.projectedControlPoint) * 2;
-  const double launchedSpeed = shotLaunchSpeed(shot);
-  const bool isLevel = sign(launchedSpeed) == 0;
-  return {direction.x,
-          isLevel ? 0 : speedAfter(launchedSpeed, shot.endTime - shot.startTime, shootBallGravity),
-          direction.z};
+  const Vec3 velocity = (shot.endPoint - shot.projectedControlPoint) * 2;
+  const double initialSpeed = shotLaunchSpeed(shot);
+  const bool isLevel = sign(initialSpeed) == 0;
+  return {velocity.x, isLevel ? 0 : speedAfter(initialSpeed, shot.endTime - shot.startTime, shootBallGravity),
+          velocity.z};
 }
 
 Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart) {

@@ -43,7 +43,7 @@ class BaseCtrl : public Owner {
   // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
   // Override this for other daily limits, but don't interrupt the player.
   virtual void onNewDay();
-  // Called for the back key, and on screens for the back button, too. Return true to prevent their normal
+  // Called for the back key. On screens, also called for the back button. Return true to prevent their normal
   // effect.
   virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}

@@ -162,7 +162,7 @@ Task<> complete(Request request, int seq, Deferred<Reply> answer) {
 
 struct Sent {
   Request request;
-  Deferred<Reply> completed;
+  Deferred<Reply> answer;
 };
 
 Sent sent(Request request, Deferred<Reply> answer = {}) {
@@ -186,12 +186,12 @@ struct Refusal {
 
 Task<Reply> finish(Sent sent) {
   while (true) {
-    Reply reply = co_await sent.completed;
+    Reply reply = co_await sent.answer;
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerFor(reply.failed);
     if (!reply.success && !handler) co_await Refusal();
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
-    sent.completed = {};
-    launch(complete(sent.request, reply.seq, sent.completed));
+    sent.answer = {};
+    launch(complete(sent.request, reply.seq, sent.answer));
   }
 }
 

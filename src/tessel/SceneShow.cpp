@@ -77,14 +77,14 @@ void SceneStack::stack() {
   if (!currentScene_ || !currentScene_->ctrl) return;
   CtrlStackEntry entry{.path = currentScene_->path,
                        .args = currentScene_->ctrl->arguments(),
-                       .kept = currentScene_->ctrl->currentState(),
+                       .savedState = currentScene_->ctrl->currentState(),
                        .parked = {currentScene_->view, currentScene_->ctrl},
                        .dialogs = {}};
   for (const DialogInfo& dialog : currentScene_->dialogs)
     if (!isClosing(dialog))
       entry.dialogs.push_back({.path = dialog.path,
                                .args = dialog.ctrl->arguments(),
-                               .kept = dialog.ctrl->currentState(),
+                               .savedState = dialog.ctrl->currentState(),
                                .parked = {dialog.frame->content, dialog.ctrl, dialog.frame},
                                .order = dialog.frame->order(),
                                .hasWaitingTask = dialog.frame->onClosed != nullptr});
@@ -171,7 +171,7 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
   const auto scene = currentScene_;
   scene->view = screen.parked.view;
   scene->ctrl = screen.parked.ctrl;
-  scene->ctrl->open(screen.how, screen.args, screen.kept);
+  scene->ctrl->open(screen.loadType, screen.args, screen.savedState);
   if (currentScene_ == scene) reopenDialogs(screen);  // unless the screen has already opened another one
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
@@ -182,7 +182,7 @@ Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading 
   if (overFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(screen.path);
   if (!overFrames) scene->ctrl = ctrl;
-  ctrl->open(screen.how, screen.args, screen.kept);
+  ctrl->open(screen.loadType, screen.args, screen.savedState);
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   oldScreen.finish();
 
@@ -208,7 +208,7 @@ Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading 
 void SceneStack::reopenDialogs(const ScreenToShow& screen) {
   auto dialogs = screen.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
-  for (const auto& dialog : dialogs) openDialog(screen.how, dialog);
+  for (const auto& dialog : dialogs) openDialog(screen.loadType, dialog);
   updateDialogVisibility();
 }
 

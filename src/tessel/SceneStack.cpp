@@ -97,9 +97,10 @@ SceneStack::Loading SceneStack::back(Args args, Back options) {
         oldScreen = leave(options.callsOnExitScene ? ScreenFate::Ended : ScreenFate::Dropped);
         if (!args.empty()) {
           entry.args = args;
-          entry.kept = {};
+          entry.savedState = {};
         }
-        return ScreenToShow{LoadType::Pop, entry.path, entry.args, entry.kept, entry.parked, entry.dialogs};
+        return ScreenToShow{LoadType::Pop,    entry.path,   entry.args,
+                            entry.savedState, entry.parked, entry.dialogs};
       });
 }
 

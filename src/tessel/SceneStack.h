@@ -42,12 +42,12 @@ struct SceneInfo : Owner {
 struct CtrlStackEntry {
   std::string path;
   Args args;
-  Value kept;
+  Value savedState;
   ParkedScreen parked;
   struct Dialog {
     std::string path;
     Args args;
-    Value kept;
+    Value savedState;
     ParkedScreen parked;
     int order = 0;
     // A destroyed dialog isn't recreated if a task was waiting for it, because that task has ended.
@@ -107,10 +107,10 @@ class SceneStack {
 
  private:
   struct ScreenToShow {
-    LoadType how;
+    LoadType loadType;
     std::string path;
     Args args;
-    Value kept = {};
+    Value savedState = {};
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };

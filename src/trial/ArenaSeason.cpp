@@ -223,26 +223,26 @@ void catchUp(const ArenaSeason& season) {
 }
 
 Value collect(const ArenaSeason& season) {
-  const Value record = season.season(), medals = season.record()["medals"];
-  if (!season.isOver() || record["collected"].isTrue()) throw Refused{"There is nothing to collect."};
-  const char* currency = tournaments[tournamentIndex(record["zone"])].medals;
+  const Value seasonRecord = season.season(), medals = season.record()["medals"];
+  if (!season.isOver() || seasonRecord["collected"].isTrue()) throw Refused{"There is nothing to collect."};
+  const char* currency = tournaments[tournamentIndex(seasonRecord["zone"])].medals;
   const Value reward =
-      tables().row("ArenaReward", record["grades"]["stage"])[resultRow(record["finish"])["id"]];
+      tables().row("ArenaReward", seasonRecord["grades"]["stage"])[resultRow(seasonRecord["finish"])["id"]];
   medals.add(currency, reward.num());
-  record.set("collected", true);
+  seasonRecord.set("collected", true);
   return Value::record({{currency, reward}});
 }
 
 Value quit(const ArenaSeason& season) {
-  const Value record = season.season(), zone = season.record()["zones"][record["zone"]],
-              finish = record["finish"];
-  if (!record["collected"].isTrue()) throw Refused{"Collect your reward first."};
+  const Value seasonRecord = season.season(), zone = season.record()["zones"][seasonRecord["zone"]],
+              finish = seasonRecord["finish"];
+  if (!seasonRecord["collected"].isTrue()) throw Refused{"Collect your reward first."};
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());
   zone.set("score", score);
   zone.set("h_score", std::max(score, zone["h_score"].num()));
   zone.add("seasons", 1);
   if (finish["rank"] == 1) zone.add("champCnt", 1);
-  record.clear();
+  seasonRecord.clear();
   return Value::record();
 }
 

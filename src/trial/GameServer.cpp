@@ -12,8 +12,8 @@ namespace club {
 namespace {
 
 constexpr size_t maxSavedReplies = 20;
-// The record that counts requests. The club isn't saved if only this record has changed.
-constexpr const char* deeds = "deeds";
+// The record that counts the player's actions. The club isn't saved if only this record has changed.
+constexpr const char* actionCounts = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
@@ -69,7 +69,7 @@ void GameServer::trackState(const Value& state, std::function<void()> changed) {
 }
 
 void GameServer::countAction(const std::string& actionName, double times) const {
-  if (state_.isRecord() && !actionName.empty()) state_.ensureRecordAt(deeds).add(actionName, times);
+  if (state_.isRecord() && !actionName.empty()) state_.ensureRecordAt(actionCounts).add(actionName, times);
 }
 
 double GameServer::now() const { return clubClockAt(date(), state_[clockKey])["now"].num(); }
@@ -95,9 +95,9 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   SerializedReply reply = act(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
-  if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
+  if (changed_ && changes.any(state_[actionCounts])) guarded("saving", changed_);
   if (recordsRequests) {
-    request.hasChangedState = changes.hasUncommittedChanges(state_[deeds]);
+    request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
     if (reply.code != "null") request.refusal = readJson(reply.val).text();
     received.push_back(std::move(request));
   }

@@ -135,13 +135,13 @@ Value standingsOf(const TrialClub& club, const Value& league) {
       const Value fixture = fixtureOf(round, id);
       if (!fixture["t1"].has("goal")) break;
       const bool isFirst = fixture["t1"]["id"] == id;
-      const double ownGoals = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
-                   rivalGoals = fixture[isFirst ? "t2" : "t1"]["goal"].num();
-      add(ownGoals > rivalGoals ? "win" : ownGoals < rivalGoals ? "fail" : "equal", 1);
-      add("score", ownGoals > rivalGoals ? 3 : ownGoals < rivalGoals ? 0 : 1);
-      add("goal", ownGoals);
-      add("lose", rivalGoals);
-      add("pwin", ownGoals - rivalGoals);
+      const double goals = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
+                   conceded = fixture[isFirst ? "t2" : "t1"]["goal"].num();
+      add(goals > conceded ? "win" : goals < conceded ? "fail" : "equal", 1);
+      add("score", goals > conceded ? 3 : goals < conceded ? 0 : 1);
+      add("goal", goals);
+      add("lose", conceded);
+      add("pwin", goals - conceded);
     }
     rows.push(row);
   }
@@ -172,9 +172,9 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));
-    const double goals = row["goal"].num(), topScorerGoals = std::ceil(goals / 2);
+    const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t at = byGoals ? 0 : 2;
-    for (const double share : {topScorerGoals, goals - topScorerGoals}) {
+    for (const double share : {largerShare, goals - largerShare}) {
       if (share > 0 && at < athletes.size())
         best.push({{"tid", id},
                    {"type", row["type"]},

@@ -23,7 +23,8 @@ namespace {
 constexpr int abroadEvery = 5;
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// Level of the strongest manager. Players can't reach this level, so even the best ones have stronger rivals.
+// The strongest manager's team is built for this level. It is above the players' maximum, so even the best
+// players have stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";

@@ -50,8 +50,8 @@ bool DuelTeams::isTeamVisibleInGame(int game) const {
 
 Value DuelTeams::record() const {
   const Value flags = Value::record();
-  for (int place = 1; place <= peak::teams; ++place)
-    flags.set(std::to_string(place), lineUpInGame(place).isRecord());
+  for (int game = 1; game <= peak::teams; ++game)
+    flags.set(std::to_string(game), lineUpInGame(game).isRecord());
   return {{"teamOrder", order.clone()},
           {"teamShow", shown.clone()},
           {"teamFlag", flags},
@@ -60,12 +60,12 @@ Value DuelTeams::record() const {
 
 DuelTeams duelTeamsOf(const TrialClub& club) {
   const Value state = PeakState::loadState(club), lineUps = Value::record();
-  for (const auto& [name, place] : state["order"].entries()) {
+  for (const auto& [name, game] : state["order"].entries()) {
     const int team = name.text().back() - '0';
     const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
     if (!lineUp.isRecord()) continue;
     addPower(club, lineUp);
-    lineUps.set(place.text(), lineUp);
+    lineUps.set(game.text(), lineUp);
   }
   return {club, state["order"], state["shown"], lineUps};
 }
@@ -78,11 +78,11 @@ DuelTeams duelTeamsOf(const Value& pid) {
   std::vector<Value> teams{first.clone()};
   for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
   const Value lineUps = Value::record();
-  for (int place = 1; place <= peak::teams; ++place) {
-    const Value& lineUp = teams[static_cast<size_t>((place + seed) % peak::teams)];
-    for (const char* id : {"tid", "ptid"}) lineUp.set(id, place - 1);
+  for (int game = 1; game <= peak::teams; ++game) {
+    const Value& lineUp = teams[static_cast<size_t>((game + seed) % peak::teams)];
+    for (const char* id : {"tid", "ptid"}) lineUp.set(id, game - 1);
     addPower(club, lineUp);
-    lineUps.set(std::to_string(place), lineUp);
+    lineUps.set(std::to_string(game), lineUp);
   }
   return {
       club, {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}, {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}, lineUps};
@@ -93,10 +93,10 @@ TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) 
   double mostWins = -1;
   do {
     double expectedWins = 0;
-    for (int place = 1; place <= peak::teams; ++place)
+    for (int game = 1; game <= peak::teams; ++game)
       expectedWins +=
-          defender.isTeamVisibleInGame(place)
-              ? attacker.powerInGame(order[static_cast<size_t>(place - 1)]) >= defender.powerInGame(place)
+          defender.isTeamVisibleInGame(game)
+              ? attacker.powerInGame(order[static_cast<size_t>(game - 1)]) >= defender.powerInGame(game)
               : 0.5;
     if (expectedWins > mostWins) {
       mostWins = expectedWins;

@@ -78,9 +78,9 @@ Matches onLadder(Manager& manager) {
                          return rival["power"].num() > power.num();
                        });
   Matches matches;
-  for (auto rank = std::max<std::ptrdiff_t>(0, strongerCount - neighbours);
-       rank < std::min(count, strongerCount + neighbours); ++rank)
-    matches.push_back(against(manager, rivals[static_cast<size_t>(rank)]["pid"]));
+  for (auto index = std::max<std::ptrdiff_t>(0, strongerCount - neighbours);
+       index < std::min(count, strongerCount + neighbours); ++index)
+    matches.push_back(against(manager, rivals[static_cast<size_t>(index)]["pid"]));
   return matches;
 }
 

@@ -238,11 +238,11 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
 // ---- Ways to get a card ----
 
 Value accessOf(const TrialClub& club, const Value& cid) {
-  const double requiredScouts = tables()["Card"][cid]["transferCondition"].num(),
-               scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
+  const double requiredScoutLevel = tables()["Card"][cid]["transferCondition"].num(),
+               scoutLevel = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
           {"collected", club.allCardsEverOwned().has(cid)},
-          {"scoutUnlock", requiredScouts >= 1 && requiredScouts <= scouts},
+          {"scoutUnlock", requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel},
           {"extraUnlock", false}};
 }
 

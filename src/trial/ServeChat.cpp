@@ -232,14 +232,14 @@ void servePackets(const ChatState& chat) {
   });
 }
 
-ChatState talkingOf(const TrialClub& club, GameServer& server) {
+ChatState chatStateOf(const TrialClub& club, GameServer& server) {
   const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
   for (const char* channel : channels) atFirst.set(channel, Value::list());
   return {club, server, club.modeState("chat", atFirst)};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const ChatState chat = talkingOf(club, server);
+  const ChatState chat = chatStateOf(club, server);
   serveMessages(chat);
   servePackets(chat);
 });
@@ -248,7 +248,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                    const Value& title) {
-  const ChatState chat = talkingOf(club, server);
+  const ChatState chat = chatStateOf(club, server);
   followGuild(chat);
   const int form = isBagItem ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(chat, id, form);

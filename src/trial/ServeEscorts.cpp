@@ -23,18 +23,18 @@ double untilArrival(const EscortState& escortState, const Value& tour) {
 void meetRaider(const EscortState& escortState, const Value& tour) {
   const Value raider = managerPid(escortState.draw(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
-  double guardGoals = 0, raiderGoals = 0;
+  double defenderGoals = 0, raiderGoals = 0;
   const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
     const Value end =
         simulateMatch(escortState.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
     battle.set(ownKey, end["player"]["score"]);
     battle.set(raiderKey, end["opponent"]["score"]);
-    guardGoals += end["player"]["score"].num();
+    defenderGoals += end["player"]["score"].num();
     raiderGoals += end["opponent"]["score"].num();
   };
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(escortState.club, "expressScore", "robberyScore");
-  if (raiderGoals > guardGoals) {
+  if (raiderGoals > defenderGoals) {
     tour.set("lost",
              sponsorRewardOfKind(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr int deploymentsARound = 3;
+constexpr int deploymentsPerRound = 3;
 constexpr int matchPlayed = 1, seizedOnly = 4;
 constexpr const char* matchType = "guildWar";
 
@@ -109,7 +109,7 @@ Value deploy(const War& war, const std::string& post, const Value& pid) {
   if (!guildOf(war.club)["members"].has(pid.text())) throw Refused{"This member has left your association."};
   if (war.phase() == War::Fighting) {
     const Value round = war.roundRecord(war.round());
-    if (round["deployed"].num() >= deploymentsARound)
+    if (round["deployed"].num() >= deploymentsPerRound)
       throw Refused{"You have no changes left in this round."};
     round.add("deployed", 1);
   }
@@ -156,7 +156,7 @@ Value postOf(const War& war, const std::string& post, bool isAttack) {
   return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
           {"record", war.history(round, isAttack, post)},
           {"deployCnt", roundRecord["deployed"]},
-          {"deployLimit", deploymentsARound}};
+          {"deployLimit", deploymentsPerRound}};
 }
 
 void noteAt(const Value& round, const std::string& post, const Value& event) {

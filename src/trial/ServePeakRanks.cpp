@@ -73,7 +73,7 @@ void skipSeasons(const PeakState& peakState) {
 void passTime(const PeakState& peakState) {
   const Value state = peakState.state;
   if (!state.has("ranking")) return;
-  secondsSince(peakState.club, state, "began");
+  secondsSince(peakState.club, state, "began");  // stores the start of the first season
   size_t challenges = 0;
   while (secondsSince(peakState.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();

@@ -112,13 +112,14 @@ Value begin(const PeakState& peakState, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, the player drops one rank.
+// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, the player drops one
+// rank.
 void settle(const PeakState& peakState, const Value& series) {
   const Value games = series["list"], ranking = peakState.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;
-  const int oldRank = peakState.rank(), rival = rankOf(ranking, series["pid"]);
+  const int oldRank = peakState.rank(), rivalRank = rankOf(ranking, series["pid"]);
   const int newRank =
-      isWon ? std::min(oldRank, rival) : std::min(oldRank + 1, static_cast<int>(ranking.size()));
+      isWon ? std::min(oldRank, rivalRank) : std::min(oldRank + 1, static_cast<int>(ranking.size()));
   swapRanks(ranking, oldRank, newRank);
   const int shownBefore = peakState.isRanked() ? oldRank : 0;
   peakState.state.set("isRanked", true);
@@ -142,7 +143,7 @@ Value addGame(const PeakState& peakState, const Value& series, const Value& game
 }
 
 Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelTeams& ownTeams,
-             const DuelTeams& rival, int number) {
+             const DuelTeams& rivalTeams, int number) {
   const auto goalsOf = [&](const char* side) {
     const Value statistics = played.statistics[side];
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
@@ -150,7 +151,7 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelTe
   const Value vid = "v" + std::to_string(peakState.nextUniqueNumber());
   peakState.state["videos"].set(vid, played.video());
   return {{"attacker", sideIn(ownTeams, number, goalsOf("player"), played.isWon())},
-          {"defender", sideIn(rival, number, goalsOf("opponent"), !played.isWon())},
+          {"defender", sideIn(rivalTeams, number, goalsOf("opponent"), !played.isWon())},
           {"vid", vid},
           {"version", played.request["version"]}};
 }
@@ -160,24 +161,24 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rival = duelTeamsOf(series["pid"]);
+  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rivalTeams = duelTeamsOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
     reply.set("sweepConsume",
               {{"item", Value::list({peakState.club.take("item", CommonConstants::SweepItemId)})}});
   if (isRush || !team.isRecord()) {
     reply.set(isRush ? "settlement" : "matchData",
-              addGame(peakState, series, decidedByPower(ownTeams, rival, number)));
+              addGame(peakState, series, decidedByPower(ownTeams, rivalTeams, number)));
     return reply;
   }
-  const Value match =
-      matchAgainst(peakState.club, rival.club, match::MatchType::PEAK, team, rival.lineUpInGame(number));
+  const Value match = matchAgainst(peakState.club, rivalTeams.club, match::MatchType::PEAK, team,
+                                   rivalTeams.lineUpInGame(number));
   match["baseInfo"].set("matchTime", shootOutAfterDraw);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   applyGrassAndWeather(peakState.club, kind.c_str(), match);
   reply.set("needMatch", true);
   reply.set("matchData", beginMatch(peakState.club, peakState.server, match, [=](const PlayedMatch& played) {
-              return addGame(peakState, series, gameOf(peakState, played, ownTeams, rival, number));
+              return addGame(peakState, series, gameOf(peakState, played, ownTeams, rivalTeams, number));
             }));
   return reply;
 }
@@ -187,8 +188,8 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
 DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
   DuelTeams result = teams;
   result.lineUps = Value::record();
-  for (int place = 1; place <= peak::teams; ++place)
-    result.lineUps.set(std::to_string(place), teams.lineUpInGame(order[static_cast<size_t>(place - 1)]));
+  for (int game = 1; game <= peak::teams; ++game)
+    result.lineUps.set(std::to_string(game), teams.lineUpInGame(order[static_cast<size_t>(game - 1)]));
   return result;
 }
 
@@ -230,8 +231,8 @@ void simulateIncomingChallenge(const PeakState& peakState) {
   const int oldRank = peakState.rank();
   const Value rival = ranking[oldRank];
   if (rival.isAbsent()) return;
-  const DuelTeams ownTeams = duelTeamsOf(peakState.club), visible = duelTeamsOf(rival),
-                  attacker = reordered(visible, bestAttackOrder(ownTeams, visible));
+  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rivalTeams = duelTeamsOf(rival),
+                  attacker = reordered(rivalTeams, bestAttackOrder(ownTeams, rivalTeams));
   const Value games = Value::record();
   for (int game = 1; !isDecided(games); ++game)
     games.set(std::to_string(game), decidedByPower(attacker, ownTeams, game));

@@ -31,11 +31,11 @@ size_t placesOf(const TrialClub& club) {
 
 void fill(const TrialClub& club, const Value& cards) {
   if (cards.size() >= placesOf(club)) return;
-  const int scouts = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
+  const int scoutLevel = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
   const Value weights = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
-    const int requiredScouts = row["transferCondition"].toint();
-    if (requiredScouts >= 1 && requiredScouts <= scouts) weights.set(cid, row["transferWeight"]);
+    const int requiredScoutLevel = row["transferCondition"].toint();
+    if (requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel) weights.set(cid, row["transferWeight"]);
   }
   for (const Value& offer : cards.items()) weights.take(offer["cid"].text());
   while (cards.size() < placesOf(club)) {

@@ -22,8 +22,9 @@ bool isCardUpgradeAvailable(const Value& pcid) {
 }
 
 bool isItemUpgradeAvailable(const Value& eid) {
-  const double pieceCount = tables()["Equipment"][eid.text()]["pieceNum"].num();
-  return EquipsMapModel.getNum(eid) > 0 || (pieceCount > 1 && EquipPieceMapModel.getNum(eid) > pieceCount);
+  const double neededPieces = tables()["Equipment"][eid.text()]["pieceNum"].num();
+  return EquipsMapModel.getNum(eid) > 0 ||
+         (neededPieces > 1 && EquipPieceMapModel.getNum(eid) > neededPieces);
 }
 
 }  // namespace club

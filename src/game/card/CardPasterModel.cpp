@@ -90,7 +90,7 @@ Value getUsePasterId(const CardModel& card) {
 
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded) {
   PasterAvailable available;
-  const auto isExcepted = [&](const CardPasterModel& sticker) {
+  const auto isExcluded = [&](const CardPasterModel& sticker) {
     for (const Value& record : excluded.items())
       if (record["ptcid"].text() == sticker.getPasterId().text()) return true;
     return false;
@@ -98,7 +98,7 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded)
   for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
     if (sticker.getPasterUsedByAll())
       available.hasUniversalSticker = true;
-    else if (!isExcepted(sticker))
+    else if (!isExcluded(sticker))
       available.hasSpecificSticker = true;
   }
   return available;

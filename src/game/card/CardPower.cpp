@@ -35,7 +35,7 @@ class PowerDigit : public View {
       }
     });
   }
-  // Slows down and stops at `face`. The first turns are skipped, because the easing curve starts below 0.
+  // Slows down and stops at `face`. Skips the first turns, because the easing curve first dips below 0.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };

@@ -105,25 +105,25 @@ Value spectatorColorsFor(const Value& kit) {
 
 namespace {
 
-req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
+req::Kits inCrestColors(const Value& crest, bool randomPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", randomItem(initialKitPatternIds()));
   kits.away = awayKitFor(kits.home);
-  if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
+  if (randomPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorColorsFor(kits.home);
   pickRandomKitIcons(kits);
   return kits;
 }
 
-req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
+req::Kits ofPreset(const Value& crest, bool randomPattern) {
   const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
   req::Kits kits{.home = kitOf(home),
                  .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
                  .small = team["small"],
                  .gkSmall = team["gkSmall"],
                  .spectators = spectatorColorsFrom(home)};
-  if (!inAnotherPattern) return kits;
+  if (!randomPattern) return kits;
   const Value pattern = randomItem(initialKitPatternIds());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);

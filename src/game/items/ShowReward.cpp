@@ -147,7 +147,7 @@ void askForRating(const RewardPopupOptions& options) {
 }
 
 // This task doesn't belong to a screen, so it continues after the caller's screen has closed.
-Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> answer) {
+Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> wasShown) {
   const Value reward = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool hasMany = isMany(reward);
   LevelNoticePause notices;
@@ -163,7 +163,7 @@ Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> answer
   if (hasMany) askForRating(options);
   notices.release();
   if (!hasMany) askForRating(options);
-  answer.give(page != nullptr);
+  wasShown.give(page != nullptr);
 }
 
 Value sum(const Value& total, const Value& addition) {
@@ -188,12 +188,12 @@ Value merged(const Value& rewards) {
 }
 
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options) {
-  const Deferred<bool> answer;
+  const Deferred<bool> wasShown;
   if (contents.isRecord())
-    launch(present(contents, options, answer));
+    launch(present(contents, options, wasShown));
   else
-    answer.give(false);
-  return answer;
+    wasShown.give(false);
+  return wasShown;
 }
 
 void grantAndShowDrops(const Value& settlement) {

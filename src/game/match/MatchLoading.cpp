@@ -121,13 +121,13 @@ class MatchLoading : public View {
     result.push_back({write(*opponentTitle, trans("matchLoading_opponent")), write(*opponentTeamLogo),
                       write(*opponentTeamName, MatchInfoModel::displayName(opponent))});
 
-    const bool hasGrass = match->isUseWeatherGrassTech();
-    if (hasGrass)
+    const bool showsGrass = match->isUseWeatherGrassTech();
+    if (showsGrass)
       result.push_back({write(*grassTitle, trans("grass_title")),
                         write(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
     result.push_back(
-        {write(hasGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
-         write(hasGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
+        {write(showsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
+         write(showsGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
     return result;
   }
 };

@@ -155,7 +155,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// Returns true for currencies that only the server checks.
+// Also returns true for currencies that only the server checks.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {

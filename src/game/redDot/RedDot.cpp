@@ -14,7 +14,7 @@ bool Counters::operator()() const {
 bool IsNewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
 
 RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
-    : waits_(std::move(isWaiting)) {
+    : isWaiting_(std::move(isWaiting)) {
   update();
   listeners_.on(ReqEventModel::allUpdated, [this] { update(); });
   if (newFeature.feature.empty()) return;
@@ -30,7 +30,7 @@ void RedDot::freezeDuring(const char* tutorial) {
 }
 
 void RedDot::update() {
-  if (!tutorial_ || !guideIsOnGoing(tutorial_)) show(waits_());
+  if (!tutorial_ || !guideIsOnGoing(tutorial_)) show(isWaiting_());
 }
 
 }  // namespace club

@@ -43,7 +43,7 @@ class RedDot : public Node {
   void update();
 
  private:
-  std::function<bool()> waits_;
+  std::function<bool()> isWaiting_;
   const char* tutorial_ = nullptr;
   Scope listeners_{this};
 };

@@ -40,7 +40,7 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
   token.initView({.card = card,
                   .place = place,
                   .showsLevel = edit_->look.levels,
-                  .couple = edit_->look.partners ? std::optional(partnerLinks_.of(card)) : std::nullopt,
+                  .partnerLink = edit_->look.partners ? std::optional(partnerLinks_.of(card)) : std::nullopt,
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});

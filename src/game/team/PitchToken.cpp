@@ -88,7 +88,7 @@ void PitchToken::showSuitability() {
 }
 
 void PitchToken::showPartners() {
-  const PartnerLink link = content_.couple.value_or(PartnerLink{});
+  const PartnerLink link = content_.partnerLink.value_or(PartnerLink{});
   const bool hasPartnerSkill = link.number > 0;
   chemicalSign1->show(hasPartnerSkill && link.isActive);
   chemicalSign2->show(hasPartnerSkill && !link.isActive);

@@ -19,7 +19,7 @@ struct TokenContent {
   CardModel card;
   Place place;
   bool showsLevel = false;
-  std::optional<PartnerLink> couple = {};
+  std::optional<PartnerLink> partnerLink = {};
   Value matchId = {};
   bool canBeLifted = true;
   bool isSubstituted = false;

@@ -62,10 +62,10 @@ class PickList : public ListView<Row, Data> {
   size_t selectedIndex_ = none;
 
   size_t indexAfterRefresh(const Value& last, size_t oldIndex) const {
-    const auto& rows = this->items();
-    for (size_t index = 0; !last.isAbsent() && index < rows.size(); ++index)
-      if (idOf(rows[index]) == last) return index;
-    return oldIndex < rows.size() ? oldIndex : 0;
+    const auto& items = this->items();
+    for (size_t index = 0; !last.isAbsent() && index < items.size(); ++index)
+      if (idOf(items[index]) == last) return index;
+    return oldIndex < items.size() ? oldIndex : 0;
   }
   void tell() { changed(chosen(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {

@@ -11,9 +11,9 @@ SortBar::SortBar(const Names& names) {
     add(button);
     buttons_[name] = button;
     isDescending_[name] = true;
-    button->onClick([this, order = std::string(name)] {
-      if (order == currentOrder_.by && order == descendingOnlyOrder) return;
-      choose({order, order == currentOrder_.by ? !currentOrder_.falls : isDescending_[order]});
+    button->onClick([this, criterion = std::string(name)] {
+      if (criterion == currentOrder_.by && criterion == descendingOnlyOrder) return;
+      choose({criterion, criterion == currentOrder_.by ? !currentOrder_.falls : isDescending_[criterion]});
       changed(SortOrder(currentOrder_));
     });
   }
@@ -22,8 +22,9 @@ SortBar::SortBar(const Names& names) {
 void SortBar::choose(const SortOrder& sorting, bool withArrow) {
   currentOrder_ = sorting;
   isDescending_[sorting.by] = sorting.falls;
-  for (const auto& [order, button] : buttons_) {
-    const bool chosen = order == sorting.by, hasArrow = chosen && withArrow && order != descendingOnlyOrder;
+  for (const auto& [criterion, button] : buttons_) {
+    const bool chosen = criterion == sorting.by,
+               hasArrow = chosen && withArrow && criterion != descendingOnlyOrder;
     button->selected->show(chosen);
     button->down->show(hasArrow && sorting.falls);
     button->up->show(hasArrow && !sorting.falls);
