@@ -1,7 +1,7 @@
-// Taps around the game at random, then lists the screens that never opened. Exits with 1 at the first failed
-// check. At the start, prints the path of a file that lists all steps; only a crash leaves it behind.
+// Plays the game at random, then lists the screens that never opened. Exits with 1 at the first failed check.
+// First prints the path of a file that records all steps. The file remains only if the program crashes.
 //
-//   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
+//   usage: monkey SEED STEPS [fuzzed]     fuzzed: some replies arrive damaged
 #include "bots/Monkey.h"
 
 #include <cstdint>
@@ -20,7 +20,7 @@ int main(int argc, char** argv) {
   }
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
   const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {

@@ -1,8 +1,8 @@
-// Plays a club's daily routine, and exits with 1 at the first failed check. A higher DAYS_BETWEEN makes a run
-// cover more of the year.
+// Visits a club VISITS times, and uses all game modes each time. Exits with 1 at the first failed check.
+// DAYS_BETWEEN is the number of days from one visit to the next, by default 1.
 //
-// For each YEAR, restarts the program with the computer's clock set to that year for a minute. 0 keeps the
-// correct date. Wrong years must not change the final balances.
+// For each YEAR, restarts the game once with the clock set to that year for a minute. With 0, the date stays
+// correct. A run with wrong years must end with the same balances as a run with zeros.
 //
 //   usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]
 #include <cstdint>
@@ -27,7 +27,7 @@ int main(int argc, char** argv) {
             between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
   const club::TemporaryFolder folder;
   try {
     club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);

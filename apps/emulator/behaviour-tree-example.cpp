@@ -1,4 +1,4 @@
-// Runs a small behaviour tree twenty times. Its first task always succeeds, so the others never run.
+// An example of a behaviour tree, run twenty times. Its first task always succeeds, so the others never run.
 #include <cstdio>
 
 #include "emulator/behaviorTree/Nodes.h"

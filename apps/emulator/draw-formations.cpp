@@ -1,4 +1,5 @@
-// Draws formations as SVG, one per row, with one pitch per situation. The team attacks upwards.
+// Draws formations FIRST to LAST as SVG. Each row shows one formation in several situations, such as a
+// kick-off or a penalty. The team attacks upwards.
 //   draw-formations FIRST [LAST]
 #include <cstdlib>
 #include <iostream>

@@ -1,4 +1,5 @@
-// Plays whole matches through the client's interface, with a scripted user, and logs failures:
+// Tests `Sampler`, which runs the client's matches. Plays whole matches with a scripted user, and logs
+// failures.
 //   driver-test [RUNS]
 #include <cstdio>
 #include <exception>

@@ -1,4 +1,5 @@
-// Measures how long whole matches take through the client's interface:  driver-timing [RUNS]
+// Measures how long whole matches take in `Sampler`, which runs the client's matches:
+//   driver-timing [RUNS]
 #include <cstdio>
 
 #include "emulator/Initializer.h"

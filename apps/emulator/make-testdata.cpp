@@ -1,4 +1,4 @@
-// Regenerates the 40 stored matches in testdata/, with varied settings and many decisions by the user:
+// Regenerates the 40 stored matches in testdata/, with random settings and many decisions by a bot:
 //   make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>

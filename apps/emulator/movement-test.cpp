@@ -1,4 +1,4 @@
-// Sends an athlete to a point and prints the clips of his run:  movement-test [X Y]
+// Makes an athlete run to a point, and prints the animation clips of his run:  movement-test [X Y]
 #include <cstdio>
 
 #include "emulator/Initializer.h"

@@ -1,4 +1,4 @@
-// Shows how an athlete moves in a clip.
+// Shows how an athlete moves in an animation clip.
 //   show-clip B_D053             prints the clip frame by frame
 //   show-clip --svg B_D C_H      draws every clip whose name begins with B_D or C_H
 #include <algorithm>

@@ -1,9 +1,10 @@
 // Plays a match and prints its statistics.
 //   single-match [MATCH [SEED]]
-// MATCH is the number of a stored match in testdata/, a file, or "sample" (the default), a match between two
-// fictional clubs. SEED replaces the match's random seed.
+// MATCH is a file, or the number of a stored match in testdata/. The default, "sample", is a match between
+// two fictional clubs. SEED replaces the match's random seed.
 //
-// To replay a match from `soak-test RUNS SEED varied`, use "varied" and the seed that it printed.
+// To replay a match from `soak-test RUNS SEED varied`, run `single-match varied SEED` with the seed that
+// soak-test printed for the match.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

@@ -2,9 +2,9 @@
 // without it.
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all effects
 //
-// Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and the
-// figure that the skill should change. The last two read "without -> with", followed by the size of the
-// change in standard errors.
+// Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and a
+// figure that the effect should change, such as steals. The goal difference and this figure are printed as
+// "without -> with", followed by the size of the change in standard errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

@@ -1,6 +1,6 @@
 // Plays many matches and logs failures. The same SEED gives the same matches.
 //   soak-test [RUNS [SEED]]      only regular time; 100000 matches by default
-//   soak-test RUNS SEED varied   whole matches of every kind, with many decisions by the user
+//   soak-test RUNS SEED varied   whole matches with random settings, and many decisions by a bot
 #include <cstdio>
 #include <string_view>
 

@@ -1,6 +1,6 @@
 // Traces a match between two fictional clubs, to find the cause of odd behaviour.
 //   trace-match SEED                  prints actions, changes of possession and the log
-//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, one pitch every STEP seconds
+//   trace-match SEED FROM TO [STEP]   draws seconds FROM to TO as SVG, with one pitch every STEP seconds
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>

@@ -1,6 +1,6 @@
 // Measures how hard the story is: plays each stage with a typical team for its chapter, and prints the
-// player's success rate by chapter. Stages with an extra condition have their own line. At first, the player
-// should win nearly every match; later, more than half. The powers at the top of
+// player's success rate by chapter. Stages with an extra condition are listed separately. The player should
+// win nearly every match in the first chapters, and more than half in the last ones. The powers at the top of
 // src/datagen/opponents/QuestTeam.cpp control the difficulty.
 //
 //   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power

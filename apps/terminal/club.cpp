@@ -1,7 +1,7 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
 // If its input or output isn't a terminal, the program plays by itself as a new player, without saving the
-// game. It returns 0 if it gets through the first steps.
+// game. It returns 0 if it gets through the tutorial.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -142,6 +142,13 @@ std::string archiveNotice(const std::string& folder) {
   return "Your old game is saved. Name the folder " + folder + " to play it.";
 }
 
+std::string loadingNotice(const terminal::TrialClient& client, int requestedLevel) {
+  const bool isLevelIgnored = client.loadError.empty() && client.club["lvl"].num() < requestedLevel;
+  return isLevelIgnored
+             ? "This folder already had a club, so --level was ignored. Add --new to start a new club."
+             : client.loadError;
+}
+
 int playByHand(Wishes wishes) {
   const terminal::GameFolder folder(wishes.folder.empty() ? terminal::defaultGameFolder(wishes.level)
                                                           : wishes.folder);
@@ -151,7 +158,7 @@ int playByHand(Wishes wishes) {
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.recordsRequests = false;
-  playByHand(client, screen, old.empty() ? client.loadError : archiveNotice(old));
+  playByHand(client, screen, old.empty() ? loadingNotice(client, wishes.level) : archiveNotice(old));
   if (wishes.server.empty()) client.save();
   if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " Your last steps are lost.");
   return 0;
@@ -194,7 +201,7 @@ void openUsualFiles() {
 
 int main(int argc, char** argv) {
   openUsualFiles();
-  ::umask(S_IRWXG | S_IRWXO);  // other users must not read the saved game and the log
+  ::umask(S_IRWXG | S_IRWXO);  // other users must not read the saved game or the log
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
   const int errors = ::dup(STDERR_FILENO);
   Wishes wishes{.options = {.content = PROJECT_DIR}};

@@ -5,11 +5,11 @@
 //   tap NAME                 touches an object: tap cards/0
 //   wait SECONDS
 //   until WORDS              waits until the page contains the words
-//   anything else            is typed as in the game
+//   anything else            is entered as if the player had typed it
 //
 // usage: screenshot FILE.svg LEVEL [STEP]...
 //
-// COLUMNS, LINES and NO_COLOR in the environment change the window.
+// COLUMNS and LINES in the environment set the picture's size. NO_COLOR turns off its colours.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -259,7 +259,7 @@ int main(int argc, char** argv) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
   try {
     Player player(std::atoi(words[1].c_str()));
     for (size_t i = 2; i < words.size(); ++i) player.take(words[i]);

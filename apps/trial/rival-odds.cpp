@@ -1,8 +1,9 @@
 // Measures how well clubs of each level do against the opponents that the game modes offer. Prints the
 // average points per match, their standard error, and the opponents' power relative to the club's.
 //
-// Equal clubs get 1.36 points. Against the offered opponents, a club should get 0.8 to 2.4 points, and at
-// least 0.6 at the end of a story chapter.
+// Two equal clubs average 1.36 points each. Against the offered opponents, a club should average 0.8 to 2.4
+// points. At the end of a story chapter, 0.6 points are enough.
+//
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs at each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-// For bots and tests: lists the paths of all screens except those in matches, or a sample of them.
+// Lists the paths of all screens outside matches, or a sample of these screens, for bots and tests.
 #pragma once
 
 #include <algorithm>

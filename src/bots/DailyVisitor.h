@@ -25,7 +25,7 @@ class DailyVisitor {
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with the clock set to `year`, or to the correct date if `year` is 0. A minute
-  // later, corrects the clock. Every second call then also restarts the program again.
+  // later, corrects the clock. Every second call restarts the program to do so.
   void restartInYear(int year);
   std::string report();
 

@@ -12,7 +12,7 @@ namespace club::terminal {
 struct Errand {
   const char* request;
   Target where;
-  // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional.
+  // Names of the objects to touch, in order. `name=text` types text into a field, and `name?` may be missing.
   const char* touches;
   int maxConsecutiveFailures = 3;
 };

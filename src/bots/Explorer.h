@@ -1,5 +1,5 @@
-// Opens screens and tries the choices there. Each touch runs in a copy of the process, so the next one finds
-// the club unchanged.
+// Opens screens and tries the choices there. Each touch runs in a copy of the process, so it doesn't change
+// the club for the next touch.
 //
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
@@ -34,8 +34,8 @@ class Explorer {
 
   // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns only one choice per path, because rows of a list share a path. Leaves out selected choices, and
-  // those that need a value or a drag.
+  // Returns only one choice per path, because rows of a list share a path. Leaves out choices that are
+  // already selected, or that need a value or a drag.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
   // Calls `touch` for each choice. If `touch` returns true and the choice may lead to a purchase, continues

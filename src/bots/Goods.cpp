@@ -20,7 +20,7 @@ Value amounts(const Value& map) {
   return result;
 }
 
-// Compares numbers and flags as texts, because some servers send them that way.
+// Compares numbers and flags as text, because some servers send them that way.
 std::string differences(const std::string& name, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())

@@ -44,7 +44,7 @@ constexpr size_t memoryMargin = 8 << 20;
 
 constexpr size_t bytesPerValue = 20;
 
-// In seconds. Quiet requests may take longer, because they don't block the player.
+// In seconds. Quiet requests run in the background, so their replies may take longer.
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};

@@ -119,7 +119,7 @@ void Pilot::closeDialogs() {
 
 // ---- A match ----
 
-// Tries the answers in turn, because a scripted match accepts only one of its buttons.
+// Tries the answers in turn, because the tutorial match accepts only one of them.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool isAsked = std::ranges::any_of(answers, isMatchDecision);

@@ -1,5 +1,5 @@
-// Plays the client by touching what a player could touch, as fast as possible. Reports each page and action,
-// and throws `Stuck` if the game doesn't continue.
+// Plays the game as fast as possible, but touches only what a player could touch. Reports each page and
+// action, and throws `Stuck` if the game doesn't continue.
 //
 //   Pilot pilot(client.host, [](const std::string& text) { ... });
 //   pilot.tap("loginBtn");  // waits until the button can be touched

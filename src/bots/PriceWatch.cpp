@@ -95,7 +95,7 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
-// Amounts of money have no unit after these words, as in "value 5,720K". Other currencies always have one.
+// A price without a currency, such as "value 5,720K", is in money. Other currencies are always named.
 bool impliesMoney(const std::string& text) {
   constexpr std::string_view labels[] = {"bet", "bets", "fee", "for", "income", "price", "value"};
   const auto isNamed = [&](const Currency& currency) {
@@ -159,7 +159,7 @@ double selectedAmount(const std::set<std::string>& texts) {
   return 1;
 }
 
-// Accepts two mentions without the amount, because a page may list a reward in parts.
+// Also accepts two texts that mention `name` without the amount, because a page may split up a reward.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;

@@ -3,7 +3,7 @@
 //   PriceWatch prices;
 //   prices.recordBeforeTouch();
 //   tap(button);
-//   prices.recordAfterTouch();                     // call again when new texts may appear, such as a toast
+//   prices.recordAfterTouch();                   // call again when new texts may appear, such as a toast
 //   EXPECT_EQ(prices.unannouncedChanges(), "");  // "30 diamonds not announced"
 //
 // Reads only visible texts, because a price that only the program knows doesn't help a player.

@@ -57,7 +57,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// Bits that don't belong to a particular arena. `arenas` has a pair for each arena.
+// For arena line-ups in general. `arenas` has separate bits for each arena.
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
@@ -73,7 +73,8 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
                                                                  {lockBit(27), lockBit(28)},
                                                                  {lockBit(29), lockBit(30)}}};
 
-// A card with one of these bits can't be sold. Cards on the bench for an arena or a special event can.
+// A card with one of these bits can't be sold. The bits for substitutes in arenas and special events are
+// missing, because these cards may be sold.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;

@@ -5,8 +5,8 @@
 namespace club::team {
 namespace {
 
-// Fills one position at a time. Footballers may change positions for this, and a free one fills the remaining
-// gap. Always choosing the best chain of moves keeps the total optimal.
+// Fills one position at a time. For this, footballers in the team may change positions, and a new footballer
+// fills the gap that remains. Always choosing the best chain of moves keeps the total worth optimal.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)

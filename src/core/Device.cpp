@@ -54,8 +54,8 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return weak ? Low : Medium;
 }
 
-// Earlier versions used one id for all servers. Only the first server that the player chose keeps this id.
-// Each other server gets a new one.
+// Earlier versions used the same id for all servers. The first server that the player chooses keeps that id,
+// and every other server gets its own.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

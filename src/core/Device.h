@@ -23,7 +23,7 @@ struct Device {
 
 Device& device();
 
-// Returns the secret id that logs in a player without an account. Each account server gets a different one.
+// Returns the secret id that logs in a player without an account. Each account server gets a different id.
 std::string morvid();
 
 PerformanceLevel performanceLevelOf(const Device& device, const std::string& platform);

@@ -1,4 +1,4 @@
-// Rewards, offers and costs in the format of the game's tables.
+// Builds item lists for rewards, offers and costs, in the format of the game's tables.
 //
 //   club.give({{"d", 50}, {"item", goods(1001, 5)}, {"card", goods("Ardoisier4")}});
 #pragma once

@@ -1,4 +1,4 @@
-// The few fixed prices, and prices that change with each purchase
+// Prices that are fixed in the code, and prices that change with each purchase
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@
 
 namespace club {
 
-// `steps` lists the prices of the first purchases. The last price also applies to all later ones.
+// `steps` lists the prices of the first purchases. The last price also applies to all later purchases.
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();

@@ -124,7 +124,8 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;
 
-// Keys of a stage's dialogues in the table `QuestDesc`
+// A stage's dialogues before and after its match, by their keys in the table `QuestDesc`. `MATCH_STAGE_FIRST`
+// means that the player has seen neither.
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

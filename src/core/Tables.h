@@ -1,4 +1,4 @@
-// The session's static tables. A restart drops the server's corrections.
+// The session's static tables. A restart discards the server's corrections to them.
 #pragma once
 
 #include "core/StaticTables.h"

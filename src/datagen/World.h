@@ -18,7 +18,7 @@ namespace club::datagen {
 using namespace sides;
 
 struct CollectibleFootballer {
-  std::string key;  // the surname, with which the footballer's card ids begin
+  std::string key;  // the surname; the footballer's card ids begin with it
   std::string given;
   std::string nation;
   std::vector<std::string> positions;  // codes such as "FC", best first

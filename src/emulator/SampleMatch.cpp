@@ -56,8 +56,8 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Only ratios matter: dribbling against stealing, passing against intercepting, and shooting against
-// goalkeeping.
+// Only the ratios of opposing abilities matter: dribbling to stealing, passing to intercepting, and shooting
+// to goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
@@ -85,7 +85,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The five substitutes cover every other outfield position.
+    // The five substitutes play in the positions of starters 0, 2, 4, 6 and 8.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

@@ -56,7 +56,7 @@ inline constexpr PicturePathById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// Pictures for stickers. The id is the card's `qualityTag`, or the sticker's quality.
+// Pictures for stickers. For decorations, the id is the card's `qualityTag`, otherwise the sticker's quality.
 inline constexpr PicturePathById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},

@@ -80,7 +80,8 @@ inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
 // ---- The store ----
-// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` is a draw, a page of the mall, or "firstPay".
+// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` selects a draw, a page of the mall, or the gift box
+// for the first purchase ("firstPay").
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};

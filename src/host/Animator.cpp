@@ -33,7 +33,8 @@ void Animator::answer(const std::optional<Deferred<bool>>& deferred, bool isWhol
   if (deferred) deferred->give(isWhole);
 }
 
-// Events can destroy the object, or stop or restart the clip. After that, `advance` must not change anything.
+// A clip's events can destroy the object, or stop or restart the clip. After that, `advance` must not change
+// anything.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isInMotionList_ = false;

@@ -47,7 +47,7 @@ class Image : public Graphic {
   std::string sprite;  // asset path
   std::string overrideSprite;
   double fill = 1;
-  // Colours, numbers and textures by name; absent if the image uses a shared material
+  // The material's colours, numbers and textures, by name. Absent if the image uses a shared material.
   Value material;
 };
 

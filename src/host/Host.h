@@ -25,7 +25,8 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Answers events for the device and the publisher's software. To answer later, call `natevt().later`.
+  // Answers events in place of the device and the publisher's software. To answer later, call
+  // `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
@@ -61,8 +62,8 @@ class Host {
   // in a frame has an effect.
   void restart(std::function<void()> farewell = {});
 
-  // Opens a web page, an email, the store, or an app in `allowedUrlSchemes`. Refuses other addresses, because an
-  // app may treat an address as a command.
+  // Opens a web page, an email, the store, or an app in `allowedUrlSchemes`. Refuses other addresses, because
+  // an app may treat an address as a command.
   void openUrl(const std::string& address) const;
   Value queryDevice(const std::string& event, const Args& args) const;
 

@@ -16,7 +16,7 @@ constexpr long readAtOnce = 512 << 10;       // in bytes
 // Limits the reads per frame, so that a fast network can't slow down the display
 constexpr int roundsAFrame = 64;
 constexpr int networkWait = 1000;                // in milliseconds
-constexpr const char* protocols = "http,https";  // keeps curl from reading local files
+constexpr const char* protocols = "http,https";  // prevents access to local files
 
 std::string encoded(const HttpPost::Fields& form) {
   std::string text;
@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostNameOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // parsed by curl, so it's the host that curl will connect to
+  char* found = nullptr;  // parsed by the library that also sends the requests, so the host is the same
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -85,8 +85,7 @@ class Http::Transfer : public HttpResponse {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    // Disables this header, because curl would wait up to a second for an answer to it before sending a long
-    // body.
+    // Disables this header, because it could delay a request with a long body by a second.
     add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
@@ -94,7 +93,8 @@ class Http::Transfer : public HttpResponse {
     if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // Sends the body through a callback that can't rewind, so that curl never resends a request by itself.
+    // Sends the body through a callback that can't rewind, so that the library never resends a request by
+    // itself.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

@@ -1,5 +1,5 @@
-// Modules are views, controllers and other code that an edition may replace. The replacement is registered
-// under the same path:
+// Modules are views, controllers and other code that an edition may replace. The edition registers its own
+// version under the same path, with the flag of the edition:
 //
 //   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
 //   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");

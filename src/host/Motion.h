@@ -1,4 +1,4 @@
-// Moves animations, sounds and tweens forward in each frame.
+// Advances all animations, sounds and tweens in each frame.
 #pragma once
 
 #include <memory>

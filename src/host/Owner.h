@@ -1,5 +1,5 @@
-// The base class of scene objects and controllers. Tasks and listeners end when their owner is destroyed,
-// even if other code still holds a pointer to it.
+// The base class of scene objects and controllers. Destroying an owner ends its tasks and listeners, even if
+// other code still holds a pointer to the owner.
 #pragma once
 
 #include <memory>

@@ -36,10 +36,10 @@ struct Picture {
   std::string toPng() const;
 };
 
-// Nothing is rendered: returns a blank picture of this size.
+// Returns a blank picture of this size, because nothing is rendered.
 Picture screenshotOf(const Node& node, int width, int height);
 
-// Returns a blank square instead of the asset.
+// Returns a blank square. The asset isn't loaded.
 Picture loadPicture(const std::string& asset);
 
 // Includes the border that scanners need. Throws if the text is too long.

@@ -1,4 +1,4 @@
-// The parts that make up a footballer's model. `game/looks/PlayerReplacer.h` selects them.
+// A footballer's 3D model: his body and his kit. `game/looks/PlayerReplacer.h` fills them in.
 #pragma once
 
 #include "host/Prop.h"

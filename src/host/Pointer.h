@@ -14,7 +14,7 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& target, Vec2 at = {});  // if another object covers `target`, that object is pressed
+  void press(Node& target, Vec2 at = {});  // if something covers `target`, presses that instead
   void move(Node& target, Vec2 position);
   void release();
 

@@ -1,4 +1,5 @@
-// Anything placed in 3D space, such as a pitch, a light or a footballer's model. Nothing is drawn.
+// Anything placed in 3D space, such as a pitch, a light or a footballer's model. The host stores
+// these objects, but doesn't draw them.
 //
 //   Ui<Prop> pitch{this, "pitch"};
 //   pitch->material = grass.clone();  // without `clone`, all objects with this material change together
@@ -15,7 +16,7 @@ struct Prop : Node {
   double yaw = 0;  // in degrees: 0 faces along the z axis, 90 along the x axis
   Vec3 extent{1, 1, 1};
   bool enabled = true;
-  Value material = Value::record();  // colours, numbers, textures (asset paths) and keywords (flags)
+  Value material = Value::record();  // shader settings: colours, numbers, texture paths and flags
 };
 
 }  // namespace club

@@ -31,7 +31,7 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
 
 Session::Session(Host& host) : host_(host), previousSession_(running) { running = this; }
 
-// Objects and tasks end before the services, because their destructors can use any service.
+// Destroys objects and tasks before the services, because their destructors may use any service.
 Session::~Session() {
   of<Stage>().destroyAll(Keep::UntilRestart);
   of<Tasks>().stopAll();

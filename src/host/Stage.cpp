@@ -62,9 +62,8 @@ void View::destroyed() {
 
 void Stage::sweep() {
   destroyPendingNodes();
-  while (!keptUntilFrameEnd_.empty())
-    // Repeated, because destroying an object can add others to the list.
-    std::exchange(keptUntilFrameEnd_, {}).clear();
+  // A loop, because destroying an object can add others to the list
+  while (!keptUntilFrameEnd_.empty()) std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 
 void Stage::destroyPendingNodes() {

@@ -23,7 +23,7 @@ class Stage {
   // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
-  void destroyAll(Keep reach);  // spares objects with a higher `Keep`
+  void destroyAll(Keep reach);  // spares objects whose `keep` is higher than `reach`
   void markCurrentObjectsAsSaved();
   void destroyAllExceptSaved();
 

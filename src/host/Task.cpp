@@ -14,9 +14,8 @@ namespace club {
 TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner)
     : tasks_(tasks),
       work_(std::move(work)),
-      task_(work_ ? work_()
-                  // Calls `work_`, not `work`, because the coroutine refers to the stored lambda's captures
-                  : std::move(task)),
+      // Calls `work_`, not `work`, because the coroutine uses the captures of the lambda that was called
+      task_(work_ ? work_() : std::move(task)),
       owner_(owner),
       ownerKeepAlive_(owner ? owner->weak_from_this().lock() : nullptr) {
   task_->handle().promise().task = this;
@@ -49,7 +48,8 @@ void TaskState::setOwner(Owner* owner) {
 
 void TaskState::finish() {
   if (done()) return;
-  // The order matters: destructors may check whether the task is done, and use the captures and the owner.
+  // The order matters: the destructors of the coroutine's variables may call `done`, and may use the captures
+  // and the owner.
   const auto self = shared_from_this();
   const auto ownerReference = std::move(ownerKeepAlive_);
   auto top = std::exchange(task_, std::nullopt);

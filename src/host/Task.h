@@ -6,11 +6,11 @@
 //       co_await seconds(0.5);
 //     }
 //   }
-//   run(blink());              // a member of every view and controller; the task ends with the view
+//   run(blink());  // in a view or controller, whose destruction ends the task
 //
-// `run` executes the task up to its first wait. A task may await another task and use its result. An uncaught
-// exception ends the task and is logged. Pass arguments by value, because the caller's variables may be gone
-// after the first wait.
+// `run` returns at the task's first wait. The caller's variables may be gone when the task continues, so pass
+// arguments by value. A task can await another task and use its result. An uncaught exception ends the task,
+// and is logged.
 #pragma once
 
 #include <coroutine>
@@ -111,7 +111,7 @@ inline Task<void> TaskPromise<void>::get_return_object() {
   return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
 
-// Destroying the handle doesn't stop the task, but assigning another task to it does.
+// Destroying the handle doesn't stop the task, but assigning another task to the handle does.
 class TaskHandle {
  public:
   TaskHandle() = default;
@@ -127,7 +127,7 @@ class TaskHandle {
 };
 
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Runs a task, and keeps the captures of `work` in memory until the task ends.
+// Keeps the captures of `work` in memory until the task ends.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
 enum class Until { NextFrame, EndOfFrame };
@@ -148,9 +148,8 @@ struct Wait {
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
-Wait waitForEndOfFrame();  // returns immediately if the end of this frame has already been reached
-// If this frame has already ended, waits for the end of the next one.
-Wait waitForNextEndOfFrame();
+Wait waitForEndOfFrame();      // doesn't wait if this frame is already ending
+Wait waitForNextEndOfFrame();  // if this frame is already ending, waits for the end of the next frame
 
 // Awaiting this gives the current task another owner, or none if `owner` is null.
 struct TaskOwnerChange {
@@ -221,7 +220,7 @@ template <class T>
 constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// Only the first parameter may be a reference, because it may be the object of a member function.
+// Only a task's first parameter may be a reference, because in member functions it is `*this`.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

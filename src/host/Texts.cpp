@@ -28,7 +28,7 @@ Place placeAt(std::string_view text) {
   return place;
 }
 
-// Multiplies the number at the end: "100M2345" times 10 is "100M23,450".
+// Multiplies the number at the end of a text: "Level 5" times 10 is "Level 50".
 std::string multiplied(const std::string& argument, double times) {
   const size_t figures = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(figures));

@@ -9,8 +9,8 @@ namespace club {
 
 class Texts {
  public:
-  // Sets the table of texts by key. In a text, "{1}" stands for the first argument, and "{1*10}" for ten
-  // times its value.
+  // Sets the table that contains the text for each key. In a text, "{1}" stands for the first argument, and
+  // "{1*10}" for ten times the first argument.
   void use(Value table) { textsByKey_ = std::move(table); }
   // Returns the text with its arguments filled in. If the table doesn't contain the key, the key itself is
   // the text, such as "Welcome, {1}!".

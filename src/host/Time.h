@@ -1,4 +1,4 @@
-// The client's clocks: game time, which can run slowly, and real time
+// The client's clocks: real time, and game time, which can be slowed down
 #pragma once
 
 #include <cstdint>

@@ -1,9 +1,9 @@
-// Text that only the terminal shows, such as the time on a small clock:
+// Text that only the terminal shows. The graphics say the same in another form, such as a small clock:
 //
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Use `hiddenLabel` (`Labels.h`) to hide the object that this text describes.
+// To hide the graphical form in the terminal, label it with `hiddenLabel` (`Labels.h`).
 #pragma once
 
 #include "host/Graphics.h"

@@ -78,7 +78,7 @@ struct Tween::State : Moving {
   }
 
   bool end(bool isComplete) {
-    // Keeps the captures alive until this call ends
+    // Keeps the callback's captures alive while it runs
     const auto last = std::exchange(done, {});
     change = {};
     if (isComplete && last) guarded("a tween", last);

@@ -1,10 +1,10 @@
-// Animates an object's values from frame to frame.
+// Animates an object's numbers, such as its position or transparency.
 //
-//   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both together
+//   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both at once
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
 //   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if the tween reached its end
 //
-// If the tween is killed or its object is destroyed, `then` isn't called.
+// If the tween is killed or its object is destroyed, the function passed to `then` isn't called.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// The named objects of a view's prefab. There are no prefab files, so each declaration also creates its
-// object. Declare sizes and clips only if they affect behaviour.
+// Declares and creates the named objects inside a view, such as texts and buttons. Declare sizes and
+// animation clips only if they affect behaviour.
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
@@ -34,7 +34,7 @@ class Ui {
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
     if (node_) node().size = {size.width, size.height};
   }
-  // Creates an object inside another one: `Ui<Text> label{btnBuy, "label"};`
+  // Creates an object inside `owner`, such as the label of a button: `Ui<Text> label{btnBuy, "label"};`
   template <std::derived_from<Node> P, class... Arguments>
   Ui(const Ui<P>& owner, const char* name, Arguments&&... arguments)
       : Ui(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
@@ -54,7 +54,7 @@ class Ui {
   }
 
  private:
-  // Returns a `Node`, because a subclass may have another member called `name`
+  // Returns a `Node`, because `T` may have a member called `name` that hides the node's
   Node& node() const { return *node_; }
 };
 

@@ -1,5 +1,5 @@
-// Records all changes to lists and records during its lifetime, and can undo them. The cost depends only on
-// the size of the lists and records that change.
+// While a `ChangeRecorder` exists, it remembers all changes to lists and records, and can undo them.
+// Lists and records that don't change cost nothing.
 //
 //   ChangeRecorder changes;
 //   prepare();
@@ -24,7 +24,7 @@ class ChangeRecorder {
   ~ChangeRecorder();
 
   void commit();
-  void undo() const;  // in place, so references stay valid
+  void undo() const;  // restores lists and records in place, so references to them stay valid
   // Changes in `ignoredRecord` don't count.
   bool any(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
@@ -41,7 +41,8 @@ class ChangeRecorder {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
-  // Marks the lists and records that have been created or recorded since the last `commit`.
+  // Marks lists and records that needn't be copied before a change, because they have been created or copied
+  // since the last `commit`.
   uint32_t recordingId_;
 };
 

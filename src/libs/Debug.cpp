@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// The log masks values whose names end like this, such as "UserToken" or "access_token".
+// The log masks values whose names end in one of these words, such as "UserToken" or "access_token".
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
@@ -46,8 +46,8 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
     return {start, text.size()};
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
-  // If the whole text is escaped, so are its quotes. The value ends at the first quote that is escaped like
-  // the opening one.
+  // The value's opening quote may be escaped, as in {\"pwd\":\"x\"}. The value ends at the next quote that is
+  // escaped in the same way.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
     if (const size_t escapesAtEnd = backslashesBefore(text, end); escapesAtEnd % (2 * escapes + 2) == escapes)

@@ -1,7 +1,7 @@
 // Writes to the log, and formats any value as readable text.
 //
 //   echo("level", 5);                // level     5
-//   dump(reply, "reply");            // reply = { ... }, nested, with marks for records that appear again
+//   dump(reply, "reply");            // reply = { ... }, including nested records
 //
 // Masks passwords, tokens and login keys, which it recognises by their names.
 #pragma once

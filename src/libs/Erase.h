@@ -1,4 +1,4 @@
-// Removes elements from a list, even if destroying one of them removes others.
+// Removes elements from a list, even if an element's destructor removes other elements from the same list.
 #pragma once
 
 #include <algorithm>

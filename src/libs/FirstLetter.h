@@ -1,4 +1,4 @@
-// Finds the letter that a name is listed under. Chinese names use their pinyin.
+// Finds the letter that a name is listed under. Chinese names are listed by their pinyin.
 #pragma once
 
 #include <string>

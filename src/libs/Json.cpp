@@ -61,8 +61,8 @@ class Reader {
   }
 };
 
-// The fast parser doesn't say where an error is. This function finds it by parsing the text again until it
-// fails.
+// The fast parser doesn't say where an error is. To find it, this function parses the text again and throws
+// at the error.
 void walk(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {

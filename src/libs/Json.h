@@ -1,4 +1,4 @@
-// Converts JSON to values and back, with limits for texts from outside.
+// Converts JSON to values and back. Limits protect against oversized input.
 #pragma once
 
 #include <string>
@@ -15,8 +15,8 @@ struct JsonLimits {
   size_t values = 1'000'000;
 };
 
-// Returns absent if the text is invalid or exceeds the limits, with the reason in `error`. JSON's null also
-// reads as absent.
+// If the text is invalid or exceeds the limits, returns an absent value and stores the reason in `error`. A
+// null in the JSON also becomes an absent value.
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
 // Replaces incomplete characters and escapes, such as \uD800, with U+FFFD, and removes stray bytes.

@@ -1,4 +1,4 @@
-// Converts numbers to text and back, the same in every locale.
+// Converts numbers to text and back, regardless of the locale.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// Compares and sorts values.
+// Compares and sorts `Value` objects.
 #pragma once
 
 #include <functional>
@@ -11,15 +11,15 @@ namespace club {
 // Returns a negative number if `a` comes first, a positive one if `b` does, and NaN if the order is unclear,
 // for example between a string and a number. Absent values come first.
 double compare(const Value& a, const Value& b);
-// Compares element by element. If one list begins with the other, the shorter list comes first.
+// Compares element by element, so [1, 2] comes before [1, 2, 3], and [1, 2, 3] before [1, 4].
 double compareArray(const Value& a, const Value& b);
 
-// `concatCompareFunc` uses each comparison only if the earlier ones find no difference.
 using Compare = std::function<double(const Value&, const Value&)>;
 struct SortKey {
   Compare compare;
   bool reversed = false;
 };
+// Uses each criterion only if the earlier ones find no difference.
 Compare concatCompareFunc(std::vector<SortKey> criteria);
 
 // For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), by("c_t"))`
@@ -27,8 +27,8 @@ inline auto by(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// Returns the values in the order of their numeric keys. Servers may send a list or a record.
+// Returns the elements of a list, or the values of a record by ascending key. Servers may send either.
 std::vector<Value> sortedByKey(const Value& list);
-Value numbered(const Value& list, size_t number);  // counted from 1
+Value numbered(const Value& list, size_t number);  // `number` starts at 1
 
 }  // namespace club

@@ -1,9 +1,9 @@
-// Tables with entries from several files, all added before main starts.
+// Tables whose entries are declared in several files, and added before `main` starts.
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
 //   for (const Report& report : registered<Report>()) ...
 //
-// The order of the files is undefined.
+// Entries from different files can be in any order.
 #pragma once
 
 #include <initializer_list>

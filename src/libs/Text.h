@@ -39,8 +39,8 @@ std::string truncated(std::string_view text, size_t count);
 // Splits the text before its first ASCII character.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
-// Makes a player's text safe to show to others: disables markup, removes invisible characters, and keeps at
-// most `maxLength` characters.
+// Makes a player's text safe to show to other players: disables markup, removes invisible characters, and
+// keeps at most `maxLength` characters.
 std::string sanitizedUserText(std::string_view text, size_t maxLength = 1000);
 std::string withoutMarkup(std::string_view text);
 

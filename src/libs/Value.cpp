@@ -24,8 +24,8 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short string as it is stored in a value: two machine words, which are fast to compare. They are built in
-// registers, because reading memory right after writing it in parts is slow.
+// A short string as it is stored in a value: two machine words, which are fast to compare. The constructor
+// builds them in registers, because copying the characters to memory first would be slower.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -131,7 +131,7 @@ struct Value::RecordNode : Node {
   }
 
   void erase(uint32_t at) {
-    // Destroyed last, because its destructor may run code that reads this record.
+    // Destroys the old entry last, because its destructor may run code that reads this record.
     const Entry old = std::move(first_[at]);
     std::move(first_ + at + 1, first_ + size_, first_ + at);
     std::destroy_at(first_ + --size_);
@@ -411,7 +411,7 @@ Value Value::clone() const {
     if (!value.isList() && !value.isRecord()) return value;
     const auto [found, isNew] = copies.try_emplace(value.payload_.node);
     if (!isNew) return found->second;
-    // Stored before it's filled, so that a record that contains itself finds its copy.
+    // Stores the copy before filling it, because the list or record may contain itself.
     const Value result = found->second = value.isList() ? list() : recordWithCapacity(value.size());
     if (value.isList()) {
       result.mutableElements().reserve(value.size());

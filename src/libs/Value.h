@@ -1,4 +1,4 @@
-// A value whose type is known only at run time: server replies, stored data, and arguments of screens.
+// A value whose type is known only at run time, as in server replies, stored data and arguments of screens.
 //
 // Copying a list or record shares it: all copies see every change. Use `clone` for an independent copy.
 // Reading never fails: missing members read as absent, and absent reads as 0, "" and false. Writing into a
@@ -11,7 +11,7 @@
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
 //
-// Only one thread at a time may use a value and everything it shares. Threads exchange strings instead.
+// Threads mustn't share a value, because its reference count isn't atomic. They exchange strings instead.
 #pragma once
 
 #include <concepts>
@@ -80,7 +80,7 @@ class Value {
     copyBytes(other);
     other.inlineText_.kind = Kind::Absent;
   }
-  // Only for lvalues: `record["price"] = 5` would only change a copy, so it doesn't compile.
+  // For lvalues only, so that `record["price"] = 5` doesn't compile. It would only change a copy.
   Value& operator=(Value other) & noexcept {
     swap(other);
     return *this;
@@ -134,7 +134,7 @@ class Value {
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;  // deep; parts that are shared stay shared within the copy
+  Value clone() const;  // a deep copy; entries that share a list will share its copy
   const void* identity() const;
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
   // Compares deeply. A number equals the same number in a string, because servers may send either.

@@ -1,4 +1,4 @@
-// Passes and shots on screen, with their paths, and the contents of a replay
+// Data about dribbles, passes and shots on screen, and about the clip that a replay shows
 #pragma once
 
 #include <optional>
@@ -34,7 +34,7 @@ struct BallAction {
 
 struct PlaybackClip {
   double startTime = 0;
-  // The restart at the start of the clip, or `NormalPlayOn` if the clip starts in open play
+  // The restart with which the clip begins, or `NormalPlayOn` if it begins in open play
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

@@ -7,12 +7,12 @@
 namespace club::playback {
 namespace {
 
-// In metres: the depth of the goals, and the distance from the halfway line to the boards behind them
+// In metres: the depth of the goals, and the distance from the halfway line to the advertising boards
 constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;       // in seconds
 constexpr double minBounceSpeed = 0.5;  // upward, in m/s; below this, the ball stops bouncing
 
-// Returns the fraction of the way from `from` to `to` at which `value` is crossed, or nothing if it isn't.
+// Returns how far `value` is on the way from `from` to `to` (0 to 1), or nothing if it isn't between them.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);

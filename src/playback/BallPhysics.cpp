@@ -19,7 +19,7 @@ struct PassRow {
   bool isLofted = false;
 };
 constexpr PassRow passRows[] = {
-    {1},           // PassSimulatedDribble, whose spin depends on its length
+    {1},           // PassSimulatedDribble; `flightOf` calculates its spin
     {-0.4},        // UnloadBall
     {-0.6},        // Lob
     {1},           // PassGroundStraight
@@ -38,7 +38,8 @@ constexpr PassRow passRows[] = {
 // `slowest` (in m/s), it keeps all its horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;
-// The net turns horizontal speed into at most this much upward speed, in m/s
+// The net turns part of the horizontal speed into upward speed, up to `highestOffNet` (in m/s). If the ball
+// falls fast into the goal, the limit is `highestOffGoal`.
 constexpr double highestOffNet = 8, highestOffGoal = 2;
 constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
 // After a goal, the ball stays in the net if it came in at more than this angle to the goal line, in degrees.

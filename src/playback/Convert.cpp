@@ -147,7 +147,7 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The decision contains the complete shot, including the probability of a goal
+    // Before the kick, the athlete's decision has all details of the shot, such as the probability of a goal
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }

@@ -1,5 +1,5 @@
 // Enumerations for a match on screen. The simulator's enumerations have different numbers, so never cast
-// them. `Convert.h` converts them by name.
+// between them. `Convert.h` converts them by name.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

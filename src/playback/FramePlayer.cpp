@@ -12,16 +12,16 @@ using emulator::BallOutput;
 
 constexpr double shortHighPass = 15;  // in metres; shorter high passes can bounce once on the way
 
-// Runners in the simulator can stop abruptly, so each position is averaged with this many frames before and
-// after it.
+// Each position is averaged with this many positions before and after it, because runners in the simulator
+// can stop abruptly.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Returns true if the position mustn't be averaged: the athlete touches the ball in this frame, or the next
-// frames aren't known yet.
+// Returns true if the athlete's position mustn't be averaged: the athlete touches the ball in this frame, or
+// the match waits for a decision.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -149,8 +149,8 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  if (action.type == ActionType::ManualOperate) return;  // `Playback` handles choices as prompts
-  if (action.type == ActionType::PostShoot) return;      // `Playback` has already reported the result
+  if (action.type == ActionType::ManualOperate) return;  // `Playback::ask` offers the player these choices
+  if (action.type == ActionType::PostShoot) return;      // `Playback` has already reported the shot's result
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     notify(&MatchListener::onPlayerActionStart, action);

@@ -1,5 +1,5 @@
-// Plays match frames: moves the athletes and the ball, and reports their actions. There is one `FramePlayer`
-// for the match and one for the replays.
+// Plays match frames: moves the athletes and the ball, and reports their actions to the listeners. There is
+// one `FramePlayer` for the match and one for the replays.
 #pragma once
 
 #include <functional>

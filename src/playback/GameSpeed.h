@@ -10,7 +10,8 @@
 
 namespace club::playback {
 
-// Factors for the clock's speed. `slowed` lets the match move slightly while the player aims or chooses.
+// Speed factors for the game's clock. With `slowed`, the match still moves slightly while the player aims a
+// shot or chooses an action.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class GameSpeed {

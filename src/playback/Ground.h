@@ -1,4 +1,4 @@
-// Coordinates of the match on screen, and random choices for the display.
+// Geometry for showing a match on screen, and random choices for its sounds and animations.
 //
 // Lengths are in metres. x goes across the pitch (the main cameras are at negative x), z goes along the pitch
 // (the goals are at -55 and 55), and y is the height. Yaw is in degrees: 0 looks along +z, and positive
@@ -34,7 +34,7 @@ constexpr Vec3 cross(Vec3 a, Vec3 b) {
   return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 inline double length(Vec3 v) { return std::sqrt(dot(v, v)); }
-inline Vec3 unit(Vec3 v) {  // returns zero for a zero vector
+inline Vec3 unit(Vec3 v) {
   const double size = length(v);
   return size > 1e-5 ? v * (1 / size) : Vec3{};
 }
@@ -54,8 +54,8 @@ constexpr emulator::Vec2 toVec2(Vec3 point) { return {point.x, point.z}; }
 
 inline constexpr double degrees = 180 / std::numbers::pi;
 
-// Returns the angle between two directions on the ground, positive to the right. Opposite directions give
-// -180.
+// Returns the angle on the ground in degrees, positive if `to` is to the right of `from`. Opposite directions
+// give -180.
 double signedAngle(Vec3 from, Vec3 to);
 inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
 Vec3 forward(double yaw);

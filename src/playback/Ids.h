@@ -1,10 +1,11 @@
 // Three different numbers identify the athletes of a match. Each has its own type, so that they can't be
 // mixed up:
 //
-//   AthleteId  the person: the player's squad from 1, then the opponent's squad. Includes the bench.
-//   Slot       one of the 22 positions on the pitch: 0-10 for the player's team, 11-21 for the opponent's.
+//   AthleteId  a person, on the pitch or on the bench. The numbers start at 1 with the player's squad, and
+//              continue with the opponent's.
+//   Slot       one of the 22 places on the pitch: 0-10 for the player's team, 11-21 for the opponent's.
 //              The goalkeepers have 0 and 11. A substitute takes over the slot of the athlete who leaves.
-//   OnfieldId  the slot in the simulator's numbering, from 1. Used in buffs and the player's choices.
+//   OnfieldId  the slot plus 1. The simulator uses this number for buffs and for the player's choices.
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// The current state of the match on screen. The playback updates it before calling the listeners.
+// The current state of the match on screen. `Playback` updates it before calling the listeners.
 #pragma once
 
 #include "playback/MatchFrame.h"

@@ -1,5 +1,5 @@
-// Decides how the match continues at a stoppage, at a shot, or when the player can choose. The match waits
-// until its frame source gets an answer (`Simulation::answer`).
+// Makes the decisions for which a match waits: at a stoppage, before a shot, and when the player can choose
+// an action. A simulated match continues after `Simulation::answer`.
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -9,9 +9,10 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before the listeners, so that their cut scenes can use the positions at the next restart.
+  // Called before the listeners. A simulated match must answer a stoppage here, because the listeners' cut
+  // scenes need the positions at the next restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // These functions are called after the listeners.
+  // `shot` and `onChoiceOffered` are called after the listeners.
   virtual void shot(const Action&) = 0;
   virtual void onChoiceOffered(const Action&) = 0;
 

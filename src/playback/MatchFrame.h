@@ -27,11 +27,11 @@ struct KeyFrame {
   double time = 0;  // in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  // In simulated seconds. The clock on screen is based on `time - displayTimeOffset`.
+  // In simulated seconds. The match clock is `time - displayTimeOffset`, and shows two seconds as a minute.
   double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
-  AthleteId goalAthleteId;  // the last athlete to touch the ball
+  AthleteId goalAthleteId;  // the last athlete to touch the ball; after an own goal, its scorer
   MatchBreakReason breakReason = MatchBreakReason::Invalid;
   Slot foulAthlete;
 
@@ -43,9 +43,9 @@ struct KeyFrame {
 
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
-  // The latest five kicks of each team, starting with the player's team
+  // The last five kicks by each team: first the player's team, then the opponent's
   std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
-  // The kickers of a shoot-out, set in the frame of the first kick
+  // The kickers in a penalty shoot-out. Only set in the key frame of the first kick.
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
@@ -91,7 +91,7 @@ struct Save {
 
 struct ManualOptions {
   struct Option {
-    // The receiver's on-field id, or the index of the dribble's direction
+    // For a pass, the receiver's on-field id. For a dribble, the index of its direction.
     int target = 0;
     Vec3 targetPosition;
     double successProbability = 0;
@@ -113,7 +113,7 @@ struct Action {
   double clipOffset = 0;
   bool isStartOnNormalPlayOn = false;
   bool isWithBallAction = false;
-  // Seconds between the action's start and the first and last touch of the ball
+  // Seconds from the start of the action to the first and to the last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
   // Only the member for the action's type is set. For `Catch`, `pass` is the pass that the athlete receives.

@@ -1,21 +1,20 @@
-// Everything that the playback reports while a match is shown. Listeners override the functions that they
-// need. `LiveMatch` is updated before they are called.
+// The events of a match on screen. Listeners override the functions for the events that they need.
+// `LiveMatch` is updated before each call.
 //
-// Order of calls for each frame:
-//   1. If the frame is a *key frame*, the state of the match has changed.
-//      If open play begins, `onNormalPlayOn` is called. The rest of the frame waits until the match is no
-//      longer frozen, because a cut scene may take seconds. Then the athletes take their positions, and
-//      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
-//      For any other state, `onMatchEvent` is called immediately.
+// Order of the calls for each frame of the match:
+//   1. A *key frame* reports a new state of the match, for example a throw-in: `onMatchEvent`.
+//      If the new state is open play, `onNormalPlayOn` comes first. It can freeze the match for a cut scene.
+//      After that, the athletes take their positions: `setCameraByMatchEvent`, `onMatchEvent`.
 //   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`.
-//   3. If the ball is played: `onBallActionStart`. Then rates, skills and buffs.
-//   4. Before each shot and each choice of the player, the match stops: `onShootStart` or
-//      `onManualOperateStart`, and then `onShootViewStart` or `onManualOperateViewStart`.
-//   5. Between two frames: touches, the end of a shot, and contacts of a free ball.
-//      While the match runs, `checkBroadcastSpotSwitch` is called in every frame of the display.
+//   3. If an athlete plays the ball: `onBallActionStart`.
+//   4. For success rates, skills and buffs: `onAthleteEffect`, `onAthleteSkill`, `onAthleteBuff`.
+//   5. If the match waits for a shot: `onShootStart`, `onShootViewStart`.
+//      If it waits for the player's choice: `onManualOperateStart`, `onManualOperateViewStart`.
+//   6. Until the next frame of the match: touches of the ball, the end of a shot, and hits of the goal net.
+//      `checkBroadcastSpotSwitch` is called in every frame of the display while the match runs.
 //
-// The match is paused during a replay. Replays call the functions in the section *Replays* and those marked
-// *also in replays*.
+// The match is paused during a replay. A replay calls only the functions in the section *Replays* and those
+// marked *also in replays*.
 #pragma once
 
 #include <algorithm>
@@ -32,7 +31,7 @@ struct MatchListener {
 
   // ---- The match as a whole ----
 
-  virtual void onStart() {}  // the scene is ready, but nothing has played yet
+  virtual void onStart() {}  // before the first frame of the match
   virtual void onEnablePreMatch() {}
   virtual void onDisablePreMatch() {}
   virtual void onMatchStart() {}  // open play begins for the first time
@@ -100,8 +99,8 @@ struct MatchListener {
 
   // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}  // a period begins; the clock and the score can be shown
-  virtual void onHalfTime() {}   // also before extra time; the display may freeze the match
+  virtual void onStartTime() {}  // a period begins, so the clock and the score can be shown
+  virtual void onHalfTime() {}   // before each period except the first; panels can freeze the match
   virtual void onPenaltyShootOut() {}
   virtual void onStopGoalAnimation() {}  // the celebration after a goal by the player's team has ended
   virtual void onGameOver() {}
@@ -115,15 +114,16 @@ struct MatchListener {
 
   // ---- Replays ----
 
-  // A replay is ready, and waits until a listener starts the first loop.
+  // A replay is ready. It can show its scene several times, in *loops*. A listener must start the first loop.
   virtual void initPlaybackClip(const PlaybackClip&) {}
   virtual void onPlaybackStarts() {}            // a loop begins
   virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
   // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  // No frames are left. Call `Replays::stop` to delay the end or to allow another loop.
+  // The loop has no frames left. The whole replay ends now, unless a listener calls `Replays::stop` to delay
+  // the end or to allow another loop.
   virtual void onPlaybackClipRunsOut() {}
-  virtual void onPlaybackClipEnds() {}  // a loop has ended, and another one follows
+  virtual void onPlaybackClipEnds() {}  // a loop has ended, but not the whole replay
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}
   virtual void onMatchHighlightsEnds() {}

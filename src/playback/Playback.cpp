@@ -58,7 +58,8 @@ void Playback::fetch() {
   if (isShotResultPending_) reportShotResult();
 }
 
-// Reports a shot's result before its frame is shown, because the match runs very slowly during a shot.
+// Reports a shot's result as soon as it is known. The frame with the result is shown seconds later, because
+// the match runs very slowly during a shot.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : framePlayer_.coming)
     for (const Action& action : frame.actions) {

@@ -1,11 +1,11 @@
-// Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners.
-// Works without any screens.
+// Plays the frames of a match: moves the athletes, the ball and the camera, and reports events to the
+// listeners, such as the panels on screen.
 //
 //   Playback playback(source, director, listeners);
 //   playback.advance(seconds, realSeconds);   // in every frame of the host
 //
-// Match time stops while the match is frozen (`freeze`), during replays, and while the match waits for an
-// answer.
+// Match time stops while the match is frozen (`freeze`), during replays, and while the match waits for a
+// decision of the `MatchDirector`.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// Records the match and replays parts of it, such as goals. Listeners decide when, and at what speed.
+// Records and replays scenes of the match, such as goals. Listeners decide when to do so.
 #pragma once
 
 #include <optional>
@@ -23,10 +23,10 @@ class Replays {
 
   void start();
   void playHighlight(int index);
-  void playFrom(double fromTime);  // takes effect after all listeners have been called
+  void playFrom(double fromTime);  // the loop starts after all listeners have been called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
-  // Returns who had this slot in the replay, even if another athlete has it now.
+  // Returns who had this slot when the scene was recorded, even if that athlete has since been substituted.
   AthleteId athleteIdAt(Slot slot) const { return shownRecording_.toAthleteId[slot]; }
   const FramePlayer& player() const { return framePlayer_; }
 

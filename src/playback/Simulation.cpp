@@ -16,7 +16,7 @@
 namespace club::playback {
 namespace {
 
-// How many seconds the simulation stays ahead, because the display must know where each pass will end
+// The simulation stays this many seconds ahead, because the display must know where each pass will end.
 constexpr double lead = 5;
 
 // A server may store only three decimals, and a stored match must still have the same result.
@@ -104,10 +104,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      // Goes through JSON, so that a stored match uses exactly the same numbers
+      // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
         const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
-        // A manual choice is logged even if the athlete can't carry it out, because he remembers it.
+        // A manual choice is logged even if the athlete can't carry it out, because it still changes the
+        // athlete's state.
         if (!isApplied && !operation.has("manual")) return;
         for (const auto& [key, value] : operation.entries()) appliedOperations.set(key, value);
       });

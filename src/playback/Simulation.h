@@ -1,5 +1,5 @@
-// Simulates a match a few seconds ahead of the display. Logs the player's operations, so that a stored match
-// can repeat them with the same result.
+// Simulates a match a few seconds ahead of the display. Logs the player's decisions, so that the same match
+// can be simulated again later.
 //
 //   Simulation match(record);  // throws emulator::InvalidInput if the match can't be played
 //   for (MatchFrame& frame : match.advance(shownTime)) ...
@@ -21,8 +21,8 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the current prompt. Answers of the wrong kind are ignored. `answer(Ask)` lets the
-  // computer decide.
+  // The match waits until one of these functions answers its current question. Answers to other questions are
+  // ignored. `answer(Ask)` lets the computer decide.
   void answer(Ask question);
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
@@ -32,7 +32,7 @@ class Simulation : public FrameSource {
   void changeLineUp(const Value& formation);
 
   bool isOver() const;       // true if all frames have been computed
-  Value operations() const;  // the player's operations so far: `{frame number: operation}`
+  Value operations() const;  // the player's decisions so far: `{frame number: decision}`
 
  private:
   struct Run;

@@ -31,7 +31,7 @@ struct WorldCamera {
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
   void start(const CameraMove& now);   // cancels all other moves
-  void follow(const CameraMove& now);  // like `start`, but the target can still change
+  void follow(const CameraMove& now);  // like `start`, but then follows changes of the move's target
   void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }

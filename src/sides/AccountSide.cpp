@@ -1,4 +1,4 @@
-// Turns a manager's line-up into a side for the simulator, including all card bonuses.
+// Turns an account's line-up into a team for the match simulator, with all bonuses of its cards.
 #include <algorithm>
 #include <cmath>
 #include <string>

@@ -6,7 +6,7 @@
 namespace club::sides {
 namespace {
 
-// Splits `sum` into whole numbers in proportion to `shares`. Each is at least 1.
+// Splits `sum` into whole numbers in proportion to `shares`. Each number is at least 1.
 std::array<int, attributeCount> spread(int sum, const Shares& shares) {
   const double total = std::accumulate(shares.begin(), shares.end(), 0.0);
   std::array<int, attributeCount> parts;

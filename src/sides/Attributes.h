@@ -1,5 +1,5 @@
-// Ten attributes: five for outfield players, five for goalkeepers. The five that a footballer doesn't need
-// are 1.
+// A footballer's ten attributes: five for outfield players and five for goalkeepers. The five that a
+// footballer doesn't need are always 1.
 #pragma once
 
 #include <array>

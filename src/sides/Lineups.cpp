@@ -19,7 +19,7 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Only match skills have ids of three characters. Chemistry skills have no separate effect in a match.
+// Chemistry skills have no effect of their own in a match. Their ids are longer than three characters.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {

@@ -1,4 +1,4 @@
-// Line-ups in the match simulator's format: for computer teams, typical human players and accounts.
+// Creates line-ups in the match simulator's format: for computer teams, typical players and accounts.
 #pragma once
 
 #include "core/StaticTables.h"

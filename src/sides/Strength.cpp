@@ -5,7 +5,7 @@
 namespace club::sides {
 namespace {
 
-// Difficulties are percentages.
+// Divides by 100, because difficulties are percentages.
 constexpr double powerOfAttribute = starters / 100.0;
 
 }  // namespace

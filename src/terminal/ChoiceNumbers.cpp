@@ -7,7 +7,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // above this, a screen's numbers restart from 1 at the next visit
+constexpr size_t mostKept = 99;  // a screen with more numbers starts from 1 again on the next visit
 
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];

@@ -8,7 +8,8 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// In seconds. Shorter backward jumps of the computer's clock are ignored, so that no time occurs twice.
+// If the computer's clock jumps back by fewer seconds than this, the game ignores it, so that no time occurs
+// twice.
 constexpr double ignoredJump = 60;
 // The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;

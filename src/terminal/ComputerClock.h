@@ -17,8 +17,8 @@ struct Moment {
 };
 
 Moment now();
-// Returns `said`, but with a date that is at least the date of `earliest` plus the time that has passed since
-// then.
+// Returns `said`. If its date is too early to be right, replaces it with the date of `earliest` plus the time
+// since then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

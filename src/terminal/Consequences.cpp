@@ -46,8 +46,8 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// Also looks around the button, because several buttons can share a price. Ignores prices around a card,
-// because touching the card only opens its page.
+// Also finds prices beside the button, because several buttons can share a price. Ignores prices beside a
+// card, because touching the card only opens its page.
 bool hasPrice(const View& button) {
   const Node* around = containsCard(button) ? nullptr : button.parent();
   while (around && !hasVisibleChild(*around, isPrice)) around = around->parent();

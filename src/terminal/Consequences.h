@@ -1,5 +1,5 @@
-// Finds out which choices only continue, and which cost or decide something. The Enter key and the bots rely
-// on this.
+// Distinguishes choices that only continue to the next page from choices that cost or decide something. The
+// Enter key and the bots rely on this.
 #pragma once
 
 #include "terminal/Page.h"

@@ -32,7 +32,8 @@ Console::Console(std::FILE* out) : out_(out) {
   begin();
 }
 
-// The last row is for the typed line. The last column stays free, because some terminals wrap there.
+// Returns the size without the last row, which is for the typed line, and without the last column, where some
+// terminals wrap.
 Window Console::window() const {
   constexpr Window least{5, 20};
   constexpr unsigned short usualRows = 24, usualColumns = 80;

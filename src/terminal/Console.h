@@ -1,5 +1,5 @@
 // Draws the page and the line that the player types. If the terminal can't move its cursor, prints each page
-// below the last one.
+// below the previous one.
 #pragma once
 
 #include <chrono>

@@ -1,4 +1,4 @@
-// Measures texts in terminal columns. Chinese, Japanese, Korean and emoji characters take two columns.
+// Measures text in terminal columns. Chinese, Japanese, Korean and emoji characters take two columns.
 #pragma once
 
 #include <string_view>

@@ -126,7 +126,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
 }
 
 // Keeps long rows as a list if the entry has a text that can be the list's heading. Otherwise, turns the rows
-// into columns, for example the two clubs of a tie.
+// into columns, as for the two clubs in a cup tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;

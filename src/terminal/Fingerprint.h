@@ -1,4 +1,4 @@
-// A number that changes with the screen's content. Calculating it is much faster than reading the page.
+// A number that changes whenever the screen changes. Calculating it is much faster than reading the page.
 #pragma once
 
 #include <cstddef>

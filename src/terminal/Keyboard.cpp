@@ -40,7 +40,7 @@ bool came(int signal) {
   return is;
 }
 
-// In the background, the game would draw over the shell, so it pauses.
+// In the background, the game must pause, because it would draw over the shell.
 bool isInBackground(int input) {
   const pid_t inFront = ::tcgetpgrp(input);
   return inFront > 0 && inFront != ::getpgrp();
@@ -137,7 +137,7 @@ void Keyboard::read() {
     framesSinceInput_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // Esc clears the typed line, or goes back if there is none
+    escapeSequence_.clear();  // Esc clears the typed line, or goes back if the line is empty
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDiscardingPaste_ && framesSinceInput_ >= pasteIsOver) {

@@ -1,5 +1,5 @@
-// Reads lines, keys and the mouse without waiting, one event per frame. Accepts only the first lines of a
-// paste, because the text may not be meant as commands.
+// Reads typed lines, keys and the mouse without blocking, one event per frame. Accepts only the first lines
+// of a pasted text, because it may not be meant as commands.
 //
 //   Keyboard keyboard(STDIN_FILENO);
 //   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame

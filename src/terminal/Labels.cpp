@@ -15,7 +15,8 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` isn't labelled "home name", because labels ending in "name" move to the start of their row.
+// `homeName` isn't labelled "home name", because a text whose label ends in "name" moves to the start of its
+// row.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
@@ -38,8 +39,8 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
-            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "No. 1"},
-            {"num2", "No. 2"}, {"num3", "No. 3"}, {"recommend", "(recommended)"}, {"selected", "(chosen)"},
+            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "Rank 1"},
+            {"num2", "Rank 2"}, {"num3", "Rank 3"}, {"recommend", "(recommended)"}, {"selected", "(chosen)"},
             {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(limited time)"},
             {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"winSymbol", "won"},
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
@@ -87,7 +88,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// If nothing else is left of an object's name, the object has no label.
+// An object has no label if only these words are left of its name.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 struct Meaning {

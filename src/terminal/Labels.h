@@ -11,7 +11,7 @@ namespace club::terminal {
 
 std::string labelOf(const Node& node);
 bool hasLabel(const Node& node);
-bool hasIconLabel(const Node& node);  // true even if this label is ""
+bool hasIconLabel(const Node& node);  // true even if the icon's label is ""
 std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }

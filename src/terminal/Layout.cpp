@@ -216,7 +216,7 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// If a part doesn't fit into the rest of a sheet, a shorter one may fill the gap.
+// Splits the page into sheets. If the next part doesn't fit on a sheet, a shorter part may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   bringForward(parts, offers(isWaitedFor));
@@ -356,7 +356,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;
-// Dialogs have only two widths, so that consecutive ones usually look alike.
+// Dialogs usually have one of these two widths, so that successive dialogs look alike.
 constexpr size_t boxes[] = {42, 66};
 
 void endWithWayOn(Page& page) {

@@ -20,7 +20,7 @@ struct Sheet {
   Lines bars;
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // past the last sheet, starts again from the first
+Sheet layOut(Page page, Window window, size_t sheet = 1);  // numbers past the last sheet start again from 1
 bool isDialogBox(const Page& page, Window window);
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 

@@ -1,4 +1,4 @@
-// On a phone, a list shows only the rows that fit. In a terminal, most lists show all rows.
+// Expands lists, so that the terminal shows all their rows, and not only those that fit on a phone's screen.
 #pragma once
 
 #include <memory>
@@ -7,8 +7,8 @@
 
 namespace club::terminal {
 
-// Unfolds all lists except those that show one page at a time. Returns the row that the screen had scrolled
-// to, such as the last message of a chat, or null.
+// Expands all lists except those that show one page at a time. Returns the row to which the screen had
+// scrolled, such as the last message of a chat, or null.
 std::shared_ptr<Node> expandLists(const Node& root);
 
 bool isExpanded(const ScrollList& list);

@@ -1,4 +1,4 @@
-// Finds each mark's button. Marks are red dots, arrows for beginners, and the tutorial's hand.
+// Finds the button for each mark: a red dot, an arrow for beginners, or the tutorial's hand.
 #pragma once
 
 #include "terminal/Page.h"

@@ -68,7 +68,7 @@ bool isMatchMenuOpen() {
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].isAbsent();  // the rest of a skipped match has been played
+  const bool isSettled = !own["stats"].isAbsent();  // the final score is known, even of a skipped match
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
   const auto bar = match.display->find("teamScore");
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;

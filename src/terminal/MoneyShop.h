@@ -1,4 +1,5 @@
-// Replaces the device's real-money shop. The game server gets a test payment instead.
+// Replaces the phone's shop for real-money purchases. The game server gets a test payment, and no money is
+// charged.
 //
 //   options.outside = handlePurchaseEvent;
 #pragma once

@@ -59,7 +59,7 @@ bool containsButtons(const Node& view) {
          hasVisibleChild(view, [](Node& child) { return touchableView(child) || containsButtons(child); });
 }
 
-// A numbered object without texts may just be a group of rows.
+// An object with a number as its name is a row, unless it only groups other rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (hasRole(node, rowRole)) return true;

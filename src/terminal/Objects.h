@@ -1,4 +1,4 @@
-// Determines what an object is for the player: a button, a row, a marker or something else.
+// Determines how an object appears on the page: as a button, a row, a marker or something else.
 #pragma once
 
 #include <algorithm>

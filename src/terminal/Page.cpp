@@ -39,14 +39,13 @@ auto rankOfExit(const Choice& choice) {
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// An empty list with a label shows "none". Other empty lists have a text of their own, or may still be
-// filled.
+// For these lists, the page shows "none". Empty lists without a label have their own text for this.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
 
-// In the label of a dialog or of a part, # stands for the text of the object `title` in it.
+// In the label of a dialog or section, # stands for the text of its `title` object.
 std::string titleOf(const Node& node) {
   const std::string words = labelOf(node);
   const size_t mark = words.find('#');
@@ -79,8 +78,8 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may also
-  // do something else: refuse a result, for example.
+  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may do
+  // more than leave the page, such as refuse a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
@@ -116,7 +115,8 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // Adds each row's name to its markers, and makes every row a choice, so that markers can be moved there.
+  // Adds the row's name to the label of each marker. Makes every row a choice, so that the player can move a
+  // marker there.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -211,7 +211,7 @@ class Reader {
     if (text.columns.empty()) return;
     const std::string& words = text.columns.front();
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    const bool isGain = last && last->columns.size() == 2 && words.starts_with('+');  // after "shoot 524"
+    const bool isGain = last && last->columns.size() == 2 && words.starts_with('+');  // "shoot 524 +12"
     if (isGain)
       last->columns.back() += ' ' + words;
     else if (!last || !appendContinuation(last->columns, words))

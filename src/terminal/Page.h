@@ -1,5 +1,5 @@
-// Reads the screen: all texts, and everything that the player can select. General rules apply to all objects,
-// so no screen needs its own code for the terminal:
+// Turns the screen into a page of texts and choices. The same rules apply to all screens, so none of them
+// needs its own code for the terminal:
 //
 //   - An object with several parts becomes a section of the page with its own heading.
 //   - An object with a number as its name is a row of a list.

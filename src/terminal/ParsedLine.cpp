@@ -49,8 +49,8 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
   return found;
 }
 
-// Returns true if each typed word begins a word of the row, in the same order: "pass lee" matches "pass Ann
-// Lee". The number can come first or last: "5 buy", "pass 11".
+// Returns true if each typed word is the beginning of a word in the row, in the same order: "pass lee"
+// matches "pass Ann Lee". The row's number can come first or last: "5 buy", "pass 11".
 bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -63,8 +63,8 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// Returns how well the words match the choice, from 0 to 4. A full name has priority, so that "league"
-// doesn't also mean the Talmira League.
+// Returns how well the words match the choice, from 0 to 4. A complete name ranks highest, so that "league"
+// selects the choice "league" and not "Talmira League".
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = toLowerCase(words);
   const std::vector<std::string> names{toLowerCase(choice.label), toLowerCase(fullName(choice)),

@@ -20,7 +20,7 @@ constexpr const PicturePathById* stickers[] = {&getPasterDecorate, &getCirclePas
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// Returns what the star in `path` matches in the picture's path, or "" if the paths differ.
+// Returns the text that the * in `path` stands for in the picture's path, or "" if the paths don't match.
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);
@@ -60,7 +60,7 @@ std::string describePicture(const Image& picture) {
     return tables()["Skills"][skill]["skillName"].text();
   if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())
     return tables()["Medal"][medal.substr(0, medal.find('_'))]["name"].text();
-  // A preset crest is named after the club that had it first.
+  // The id of a preset crest contains a club's name, as in "KelvarroPlayer".
   if (const std::string crest = presetCrestId(picture); !crest.empty())
     return crest.substr(0, crest.find("Player"));
   if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())

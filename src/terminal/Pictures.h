@@ -9,8 +9,8 @@
 
 namespace club::terminal {
 
-// Describes a picture on a card: its quality, such as "S+", its rebirths or its sticker. Like the functions
-// below, returns "" for unknown pictures.
+// Describes a picture on a card, which can show the card's quality, such as "S+", its rebirths or a sticker.
+// Like the functions below, returns "" for unknown pictures.
 std::string describeCardPart(const Image& part);
 std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);

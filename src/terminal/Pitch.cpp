@@ -22,7 +22,7 @@ using namespace playback;
 namespace {
 
 constexpr size_t border = 2, besideWidth = 28;
-constexpr size_t columnsPerRow = 3;  // because characters are taller than they are wide
+constexpr size_t columnsPerRow = 3;  // keeps the pitch's proportions, because characters are tall and narrow
 
 using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
@@ -54,7 +54,7 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Moves the text sideways if another is too close, so that two numbers don't look like one.
+  // Moves the text sideways if it would touch another text, so that two shirt numbers don't look like one.
   void write(Vec3 at, const std::string& text, const Paint& paint) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
@@ -160,7 +160,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 });
   };
 
-  // There may be no room for all texts, so the most important ones are written first.
+  // There may not be room for all shirt numbers, so the most important footballers come first.
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
     return slot == shown.live.ballHandler ? 0 : passTo(slot) ? 1 : 2;
@@ -170,7 +170,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
     grass.write(shown.ball.position, ball,
                 [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
 
-  constexpr double dribbleLength = 10;  // in metres; keeps the choices apart
+  constexpr double dribbleLength = 10;  // in metres; dribbling choices are drawn this far from the ball
   const auto writeChoice = [&](Vec3 place, const Choice& choice) {
     grass.write(place, choice.number, [&](const std::string& text, const Color& under) {
       return clickableDrawing(choice.place, onGrass(text, under, yellow));

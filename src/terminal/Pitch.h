@@ -1,4 +1,4 @@
-// Draws a match from above: the footballers in their clubs' shirts, and the player's options on the grass.
+// Draws a match from above, with the footballers' shirt numbers and the options that the player can choose.
 #pragma once
 
 #include <string>

@@ -56,7 +56,7 @@ Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
-  for (const std::string_view ranked : {"No. ", "Nos. "})
+  for (const std::string_view ranked : {"Rank ", "Ranks "})
     if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
       return {rank, text.substr(ranked.size())};
   if (const auto crest = entry.crestColorsByClub.find(text); crest != entry.crestColorsByClub.end())
@@ -96,7 +96,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// If a row has only a button, the button's label becomes the row's text. Other buttons come after the texts.
+// Returns the row's texts, or the label of its button if the row has only a button.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;

@@ -11,7 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// In seconds: the time to notice a new page, and to read a price
+// In seconds: how long the player needs to notice a new page, and to read a price
 constexpr double glance = 0.25, secondThought = 1;
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
@@ -73,7 +73,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
   const ParsedLine before =
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : recentChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
-  // If a row above has disappeared, another row may now have this key.
+  // If a row of the list has disappeared, the next row may now have its key.
   const auto earlierChoice = std::ranges::find(olderChoices_, meant.key, &Choice::key);
   if (!line.empty() && earlierChoice != olderChoices_.end() &&
       firstTextOfRow(*earlierChoice) != firstTextOfRow(meant))

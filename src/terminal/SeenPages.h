@@ -19,7 +19,7 @@ class SeenPages {
   bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
-  // The sheet and the selection when the player left the page
+  // Restored when the player comes back to the page
   struct Position {
     size_t sheet = 1;
     std::string selectedChoiceKey{};
@@ -47,7 +47,7 @@ class SeenPages {
   bool hasPageReappeared_ = false;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
-  std::vector<Choice> recentChoices_, olderChoices_;  // as of 0.25 s and 1 s before the player typed
+  std::vector<Choice> recentChoices_, olderChoices_;  // visible 0.25 s and 1 s before the last input
 };
 
 }  // namespace club::terminal

@@ -38,7 +38,7 @@ std::string inColor(const Color& ink, const std::string& text);
 std::string clickable(size_t index, const std::string& text);
 std::string clickableDrawing(size_t index, const std::string& text);
 std::string keyLabel(const std::string& number,
-                     const std::string& text = "");  // "7" or "[7]"
+                     const std::string& text = "");  // "7", or "[7]" if "7" wouldn't stand out from the text
 std::string withoutStyles(const std::string& text);
 
 inline constexpr size_t frame = 4;

@@ -49,17 +49,16 @@ constexpr const char* isHere = "This was on another page. Select it again to con
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr const char* betweenHints = "   ";
-constexpr size_t promptWidth = 3;  // "> " and a blank before the hints
+constexpr size_t promptWidth = 3;  // "> ", and a space before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// In seconds. Without input, the terminal looks for changes only this often, because reading a page takes a
-// few milliseconds.
+// Seconds between two checks of the page while there is no input. More checks would waste computing time.
 constexpr double idlePause = 0.25;
-constexpr double reactionTime = 0.25;  // in seconds; an Enter pressed earlier was meant for the previous page
-constexpr double settlingTime = 2;     // in seconds; after a change, the page is reread for this long
-constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
+constexpr double reactionTime = 0.25;      // in seconds; from noticing a new page to pressing Enter
+constexpr double settlingTime = 2;         // in seconds; how long the page keeps being reread after a change
+constexpr double matchPictureTime = 0.06;  // in seconds; how often a running match is redrawn
 
-// Enter and "b" work on any page, so they could leave a new one before the player has read it.
+// Enter and "b" work on any page. If a page has just opened, they could close it before the player reads it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 const Node* tabsAround(const View& button) {
@@ -81,7 +80,7 @@ bool isChosen(const Choice& choice) {
 
 bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
 
-// In the line-up of a match, a footballer has no page that Enter could open.
+// During a match, the footballers in the line-up have no page that Enter could open.
 bool canOnlyBeMoved(const Choice& choice) {
   const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
   return slot && !slot->clicked;
@@ -160,7 +159,7 @@ void Terminal::updatePage(Page page) {
   if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
 }
 
-// Selects what the player had selected on this page earlier, unless the tutorial points at something else.
+// Restores the player's last selection on this page, unless the tutorial points at a choice.
 void Terminal::returnToPosition() {
   sheet_ = seenPages_.position().sheet;
   if (isWatchingMatch() || std::ranges::any_of(choices_, &Choice::isTutorialTarget)) return;
@@ -332,8 +331,8 @@ const Choice* Terminal::playerSelection() const {
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
-// Returns the player's selection, or a default choice. After Enter has activated the selection, the next
-// action can replace it: "confirm", for example, or what the tutorial points at.
+// Returns the player's selection, or a default choice if there is none. After Enter has activated the
+// selection, the default choice may replace it, for example "confirm" or the tutorial's next step.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
   if (!own || (isSelectionDone_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
@@ -419,17 +418,17 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 void Terminal::step(Keyboard::Key to) {
-  // After the player has picked an option, the arrow keys continue from this option.
+  // The arrow keys start from the player's own selection, even if Enter would now activate another choice.
   const Choice* const last = playerSelection();
   const Choice *const from = last ? last : selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
-  // If a dialog's exit is selected by default, Down and Tab go to its main or first choice.
+  // If a dialog's exit is selected by default, Down and Tab go to the dialog's main or first choice.
   const bool isAtExit =
       from && !last && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
   if (!isOnSheet(*from) || (isAtExit && isForward(to))) return select(first);
-  // A choice may also be drawn elsewhere on the page. The arrow keys only go to its first area.
+  // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
   const auto firstAreaOf = [&](size_t place) {
     return std::ranges::find(clickAreas_, place, &ClickArea::place);
   };
@@ -674,8 +673,8 @@ void Terminal::touch(const std::string& line) {
   use(*touched, rest);
 }
 
-// Remembers a choice until the match's menu is visible again. If the choice can't be undone, such as ending
-// the match, lets the computer make the current decision.
+// The match hides its menu while the player has to decide, so a menu choice must wait. If the choice ends the
+// match, the computer makes the player's decision, so that the menu comes back sooner.
 void Terminal::queueMenuItem(const Choice& later) {
   queuedMenuItem_ = later;
   if (later.costs) send(match::DecisionLeftToComputer);
@@ -695,11 +694,11 @@ void Terminal::move(const std::string& what, const std::string& where) {
              areSeats = !isRemoved && isLineUpSlot(moved) && isLineUpSlot(*target.choice->view);
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areSeats || isDraggableMarker(moved)) && carry(moved, place)) return;
-  // Beginners can't move their starters, but they can move another card to a starter's slot.
+  // Beginners can't move their starters, but they can swap one by moving another card to his slot.
   if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
 
-// While the tutorial points at a choice, the next sheet would hide it.
+// The next sheet would hide the choice that the tutorial points at.
 bool Terminal::canTurnSheetWithEnter() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }

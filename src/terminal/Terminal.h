@@ -1,15 +1,18 @@
-// The terminal as the client's screen: the page, the program's messages, and the line that the player types.
-// Enter activates the selected choice. Arrow keys, Tab and the mouse select another one. Space picks up a
+// Shows the game in a terminal, and carries out what the player types.
+//
+// Enter activates the selected choice. Arrow keys, Tab and the mouse select a choice. Space picks up a
 // footballer in a line-up, and Enter puts him down.
 //
-//   7            activates the choice with this number; in a match, footballers have their shirt numbers
-//   tact         activates "tactics"
-//   3 Ann        writes into a field, or moves a slider
-//   4 > 12       moves a card to another card's slot; "4 >" removes the card from its slot
-//   n, b         shows the next sheet, goes back
+//   7            activates choice 7; in a match, the footballer with shirt number 7
+//   tact         activates "tactics"; the start of a name is enough
+//   3 Ann        types "Ann" into field 3; "3 50" sets a slider to 50
+//   4 > 12       moves card 4 to the slot of card 12; "4 >" removes card 4 from its slot
+//   n            shows the next part of a long page
+//   b            goes back
 //   q            ends the game, like "quit" and "exit"
 //
-// For developers: `open PATH`, `tap NAME`, `tree`, and `server URL`, which continues on another server.
+// For developers: `open PATH` opens a screen, `tap NAME` taps an object, `tree` logs all objects, and
+// `server URL` changes to another server.
 #pragma once
 
 #include <cstdio>
@@ -84,7 +87,7 @@ class Terminal {
   bool isCostlyChoiceSelected_ = false;
   bool isSelectionDone_ = false;  // true after Enter or a click has activated the selected choice
   std::string movedChoiceKey_;
-  // True if Enter or a click puts down the moved choice. Otherwise, releasing the mouse button does.
+  // True if Enter or a click puts down the moved choice, false if the player is dragging it with the mouse.
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
   End endToSelect_ = End::None;
@@ -97,7 +100,7 @@ class Terminal {
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;  // differs from the selected choice only for sliders
-  const Choice* mainChoice() const;      // the choice that the page asks for, even if it costs something
+  const Choice* mainChoice() const;      // the choice that the page suggests, even if it costs something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 

@@ -69,7 +69,7 @@ std::string withoutDashes(const std::string& text) {
   return text;
 }
 
-// If the object's name ends with "list", each line is an item, and the items are joined with commas.
+// Returns the object's text. If the object's name ends with "list", joins the lines with commas.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !toLowerCase(node.name).ends_with("list"))
@@ -103,8 +103,8 @@ std::string roleOf(const team::PitchToken& token) {
       tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
-// On a line-up slot, converts a code such as "DC" to the name of the position, or to "" if the footballer
-// already plays there. Returns other texts unchanged.
+// On a line-up slot, replaces a position code with the usual abbreviation, such as "DC" with "CB". Returns ""
+// if the slot has the same position. Returns other texts unchanged.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
@@ -164,7 +164,7 @@ std::string withoutMoneySign(const std::string& words) {
   return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : words;
 }
 
-// "powerLabel" is the label of "power", "label" that of "value", and "name3" that of "value3".
+// Finds a text's label by object name: "powerLabel" for "power", "label" for "value", "name3" for "value3".
 const Text* labelTextOf(const Text& text) {
   constexpr std::string_view value = "value";
   const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
@@ -183,8 +183,8 @@ bool isLabel(const Text& text) {
   });
 }
 
-// In a caption, # stands for the text itself. A price follows the label of its button: "refresh for 100
-// diamonds".
+// In the returned caption, # stands for the text. The price on a button gets the caption "for #", as in
+// "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
@@ -212,7 +212,7 @@ std::vector<std::string> saidBy(const Text& text) {
   const bool counts = looksNumeric(words);
   const std::string caption = captionOf(text, counts);
   std::string currency = currencyOf(text);
-  if (caption == "price" && currency == "money") currency = "";  // a price without a currency is in money
+  if (caption == "price" && currency == "money") currency = "";  // "price 500" already means money
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (counts) words = trim(words + ' ' + currency);
   // A price of 0 means that nothing is for sale

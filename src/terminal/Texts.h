@@ -1,4 +1,4 @@
-// Reads a single object: a text with its caption or currency, or the meaning of a picture.
+// Describes a single object on the screen in words: a text with its caption or currency, or a picture.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace club::terminal {
 
-// Returns the object's own texts, not its children's. A caption comes before its number.
+// Returns the object's own texts, not its children's. A number comes after its caption: {"power", "80"}.
 std::vector<std::string> textsOf(const Node& node);
 std::string longTextOf(const Node& node);
 

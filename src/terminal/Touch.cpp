@@ -13,7 +13,7 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* nothing = "\"\"";  // the player types this to empty a field
-constexpr double aside = 60;             // in pixels; a card is lifted only if the finger moves sideways
+constexpr double aside = 60;             // in pixels; moving the finger sideways lifts a card immediately
 
 }  // namespace
 
@@ -21,7 +21,7 @@ bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-// Checks numbers first, because a slider would round them, and treat a word as 0.
+// For a slider, accepts only exact values. The slider itself would round other numbers, and read words as 0.
 bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);

@@ -11,10 +11,10 @@ namespace club::terminal {
 bool needsValue(const View& view);
 bool acceptsValue(const View& view, const std::string& value);
 std::string valueHint(const View& view);
-// Touches a choice, or sets its value to `text`. A marker that can be moved is held until the next touch.
+// Taps a choice, or sets its value to `text`. A draggable marker stays pressed until the next touch.
 void use(const Choice& choice, const std::string& text);
 bool isSwipe(const Choice& choice);
-// Reads the area again, because its swipes may have moved or disappeared since the page was read.
+// Looks the swipe up again, because it may have moved or disappeared since the page was read.
 std::optional<match::Swipe> swipeOf(const Choice& choice);
 void draw(const Choice& choice);
 bool isMatchDecision(const Choice& choice);

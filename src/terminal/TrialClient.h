@@ -1,4 +1,5 @@
-// The client with a trial server and a club. At level 0, the player is new.
+// A game client with its own trial server and a club of the given level. At level 0, the player still has to
+// create the club.
 //
 //   TrialClient client(20, {.folder = folder, .content = PROJECT_DIR});
 //   client.host.frame(1.0 / 32);
@@ -18,7 +19,7 @@ struct TrialClient {
   std::string saveError;
   std::string loadError;
 
-  // `otherServer` replaces the trial server. With `savesClub`, the next start continues with this club.
+  // `otherServer` replaces the trial server. With `savesClub`, the club is saved for the next start.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 

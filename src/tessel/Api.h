@@ -1,4 +1,4 @@
-// Sends numbered requests to the servers and reads their replies.
+// Sends requests to the game's servers, and reads the replies.
 #pragma once
 
 #include <string>

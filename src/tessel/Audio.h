@@ -1,5 +1,5 @@
-// Named sound players that keep playing when the screen changes. The volume of a clip is multiplied by its
-// player's volume and the global one.
+// Named sound players that keep playing when the screen changes. A clip's volume is multiplied by the volume
+// of its sound player and by the master volume.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@
 
 namespace club {
 
-// Sent when a clip has ended, with the name of its player:
+// Sent when a clip has ended, with the name of its sound player:
 //
 //   whileShown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") next(); });
 inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
@@ -46,7 +46,7 @@ class AudioPlayer : public AudioSource {
 
 class Audio {
  public:
-  static constexpr const char* music = "music";  // the settings treat all other players as sound effects
+  static constexpr const char* music = "music";  // all other sound players are for sound effects
 
   std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);
   void setGlobalVol(double volume);

@@ -1,4 +1,4 @@
-// In a dialog, closes it. On a screen, goes back unless the controller's `onBack` handles the tap.
+// A button that closes its dialog. On a screen, it goes back unless the controller's `onBack` returns true.
 #pragma once
 
 #include "tessel/VmButton.h"

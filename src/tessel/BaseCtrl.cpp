@@ -46,7 +46,7 @@ void BaseCtrl::startOpening() {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
-  // Setting this after the start is early enough, because no reply can arrive before the next frame
+  // It isn't too late to set this, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
 }
 

@@ -31,20 +31,21 @@ class BaseCtrl : public Owner {
   bool opensIfRequestFails = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
-  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. For
-  // requests made elsewhere, check `success`.
+  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. In all
+  // other functions, check the reply's `success`.
   virtual Task<> aheadRequest();
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // Returns what `savedState` holds when the player comes back, such as the selected tab.
+  // Returns what the screen must remember, such as the selected tab. `savedState` holds it when the player
+  // comes back.
   virtual Value saveState() { return {}; }
   // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
-  // Override this for other daily limits, but don't interrupt the player.
+  // Override this to update daily limits in another way. Don't interrupt the player.
   virtual void onNewDay();
-  // Called for the back key. On screens, also called for the back button. Return true to prevent their normal
-  // effect.
+  // Called when the player presses the back key, or the back button of a screen. Return true to prevent the
+  // normal effect.
   virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}
 
@@ -55,7 +56,7 @@ class BaseCtrl : public Owner {
 
   LoadType getLoadType() const { return loadType_; }
 
-  // The following members are for the scene stack, or for the screen that contains this page
+  // Only the scene stack, or the screen that contains this page, uses the following members
   std::string path;
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
   void open(LoadType loadType, Args newArgs, Value newState = {});
@@ -100,7 +101,7 @@ class CtrlOf : public BaseCtrl {
 
 }  // namespace club
 
-// Registers a screen or dialog. An edition's replacement adds its flag as the last argument.
+// Registers a screen or dialog. To replace it in one edition, pass the edition's flag as the last argument.
 #define SCREEN(screen, Ctrl, prefab, ...)                          \
   REGISTER_MODULE(Ctrl, (screen).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER_VIEW(Ctrl::ViewType, "", prefab __VA_OPT__(, ) __VA_ARGS__)

@@ -16,7 +16,7 @@ struct DialogOptions {
   bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Fixed drawing order. With 0, the dialog opens above all others that have no fixed order.
+  // Fixed drawing order. If 0, the dialog opens above all others that have no fixed order.
   int overlaySortingOrder = 0;
   // Hides the dialog below until this one closes. Works only for dialogs with a controller.
   bool hidesDialogBelow = false;
@@ -24,8 +24,8 @@ struct DialogOptions {
 
 class Dialogs {
  public:
-  // Returns the dialog's content, or null if the prefab is missing. Fill it immediately, because it starts in
-  // the next frame:
+  // Returns the dialog's content, or null if the prefab is missing. Fill it immediately, because its `start`
+  // function runs in the next frame:
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -35,7 +35,7 @@ class Dialogs {
         showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
-  // Blocks all touches, even if the screen changes. The caller must close the dialog.
+  // Blocks all touches until the caller closes the dialog, even if the screen changes.
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);
 

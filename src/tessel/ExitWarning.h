@@ -1,5 +1,5 @@
-// Warnings for a player who is about to quit the game. Each function returns what the player would lose, or
-// "":
+// Warnings for a player who is about to quit the game. Each function returns a warning, or "" if the player
+// wouldn't lose anything:
 //
 //   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
 #pragma once

@@ -1,4 +1,4 @@
-// Releases the input locks of parked screens. Their animations are paused, so the locks would never end.
+// Releases the input locks of hidden screens. Otherwise, a lock could wait forever for a paused animation.
 #pragma once
 
 namespace club {

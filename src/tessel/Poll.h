@@ -1,4 +1,4 @@
-// Repeats a request in the background, to show data that other managers change: chats, guilds, friends.
+// Repeats a request in the background, to keep chats, guild data and friends lists up to date.
 //
 //   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
 #pragma once

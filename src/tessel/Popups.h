@@ -1,4 +1,5 @@
-// Boxes and toasts that any screen may show. Each text can also be the key of a translated text.
+// Message boxes and toasts (short notices) for all screens. A text can also be a message key, which is then
+// translated.
 //
 //   showToast("can_buy_is_full");
 //   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: true if the player confirmed
@@ -44,7 +45,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// Some editions ask the player to confirm an expense a second time. In all others, returns true immediately.
+// Asks the player to confirm an expense a second time. In most editions, returns true without asking.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

@@ -88,7 +88,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Tracks running actions, because they can make the replies to questions outdated.
+// Tracks requests of the kind `Action`. They change data, so replies to a `Question` may be outdated.
 struct Actions {
   int begun = 0;
   std::shared_ptr<char> underWay = std::make_shared<char>();
@@ -220,8 +220,8 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits moves between servers, because two servers that refer to each other would restart the client
-// forever.
+// Limits how often servers can redirect the client. Two servers that redirect to each other would otherwise
+// restart the client forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;

@@ -43,7 +43,7 @@ enum class RequestKind {
   Message,
 };
 
-// An `Endpoint` sets these options for all its requests, and a caller can set them for a single one.
+// An `Endpoint` sets these options for all its requests. A caller can also set them for a single request.
 template <class Derived>
 struct RequestOptions {
   RequestKind kind = RequestKind::Action;

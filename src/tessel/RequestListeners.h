@@ -1,4 +1,4 @@
-// Functions that take part in every request. They are called in this order, and the request waits for each:
+// Functions that handle each reply from the server before the caller gets it, in this order:
 //
 //   prepare        for every reply
 //   prepareEvent   for every reply, unless the server says that it pushed nothing
@@ -7,7 +7,7 @@
 //   event          for pushed events, by name
 //   failure        for failures that the caller doesn't handle, by error code; returns whether to retry
 //
-// Functions for the whole session are registered in their own files:
+// Any file can register functions for the whole session:
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) {
 //     on.reply["player"].push_back(takeCards);

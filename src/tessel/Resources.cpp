@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // freeing an object can release others in the next round
+constexpr int rounds = 3;  // of garbage collection that a game engine would need
 
 }  // namespace
 

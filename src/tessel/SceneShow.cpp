@@ -172,7 +172,7 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
   scene->view = screen.parked.view;
   scene->ctrl = screen.parked.ctrl;
   scene->ctrl->open(screen.loadType, screen.args, screen.savedState);
-  if (currentScene_ == scene) reopenDialogs(screen);  // unless the screen has already opened another one
+  if (currentScene_ == scene) reopenDialogs(screen);  // unless `open` has already switched screens
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }

@@ -31,7 +31,7 @@ bool known(const std::string& path) {
   const bool isWay =
       std::ranges::count(registered<RoutePath>(), normalizeModulePath(path), &RoutePath::path) > 0;
   if (modules().find(path) && !isWay) return true;
-  echoError(isWay ? path + " is a way: `go` takes its constant" : "there is no screen " + path);
+  echoError(isWay ? path + " is a route: pass its constant to `go`" : "there is no screen " + path);
   return false;
 }
 

@@ -1,5 +1,5 @@
-// Opens screens and goes back to earlier ones. Paths are module paths of controllers. To open a specific
-// screen, use its constant (`Screen.h`).
+// Opens screens by the module paths of their controllers, and goes back to earlier ones. If you know which
+// screen to open, use its constant instead (`Screen.h`).
 //
 // Earlier screens are parked: hidden, and shown again when the player comes back. If there are too many, the
 // oldest ones are destroyed, and later recreated from their arguments and their saved state
@@ -28,7 +28,8 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The current screen. Running `Route`s end with it, and so do tasks that show a match's results.
+// The current screen. It owns running `Route`s and the tasks that show a match's results, so they end when
+// the screen closes.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;

@@ -19,7 +19,7 @@ void take(const Target& target) {
   TaskHandle& task = service<WaysUnderWay>().byPath[target.screen.path];
   if (task.running()) return;
   const auto work = modules().make<RouteFunction>(target.screen.path);
-  if (!work) throw std::logic_error(std::string(target.screen.path) + " is no way");
+  if (!work) throw std::logic_error(std::string(target.screen.path) + " is no route");
   task = launch(work->go(target.args), scenes().curSceneInfo());
 }
 

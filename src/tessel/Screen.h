@@ -71,7 +71,7 @@ template <Screen::Kind screenKind, class... A>
 struct TypedScreen : Screen {
   constexpr explicit TypedScreen(const char* path) : Screen{path, screenKind} {}
 
-  // Trailing arguments may be omitted. The screen then reads absent, 0, "" or false.
+  // Trailing arguments may be omitted. The screen then reads an absent value, 0, "" or false instead.
   template <class... Given>
   Target operator()(Given&&... arguments) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -140,7 +140,8 @@ void change(const Scene<void(A...)>& scene, Given&&... arguments) {
 }
 
 Task<Value> openAndWaitForAnswer(Target dialog);
-// Returns the value that the dialog passed to `close`. If there is none, returns 0, "", false or absent.
+// Returns the value that the dialog passed to `close`. If there is none, returns an absent value, 0, "" or
+// false.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
   return [](Target target) -> Task<R> {
@@ -166,7 +167,7 @@ struct RoutePath {
 
 }  // namespace club
 
-// Registers a route. An edition's replacement adds its flag as the last argument.
+// Registers a route. To replace it in one edition, pass the edition's flag as the last argument.
 #define ROUTE(route, work, ...)                                       \
   REGISTER_MODULE(decltype(::club::routeFunctionType<route, work>()), \
                   (route).path __VA_OPT__(, ) __VA_ARGS__);           \

@@ -1,5 +1,5 @@
-// Reports when the player can use the top screen or dialog: it has opened, nothing covers it, and the input
-// isn't locked. The tutorial and notices listen to this event.
+// Sends an event when the player can use the top screen or dialog: it has opened, nothing covers it, and the
+// input isn't locked. The tutorial and notices wait for this event.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace club {
 
-// Sent with the controller's path when the player can use a screen or dialog, also after a dialog above it
-// has closed.
+// Sent with the controller's path when the player can use a screen or dialog. Sent again after a dialog above
+// it has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {

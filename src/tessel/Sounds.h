@@ -1,5 +1,5 @@
-// Interface sounds, by file name: `UISoundManager::play("click")`. `UISoundManager` and `UIBgmManager` each
-// play one sound at a time.
+// Plays the sounds of the user interface by file name: `UISoundManager::play("click")`. `UISoundManager` and
+// `UIBgmManager` each play one sound at a time.
 #pragma once
 
 #include <functional>

@@ -19,7 +19,7 @@ struct FlagModule : Shared {
   virtual void load() = 0;
 };
 
-// Sets the servers' addresses. An edition can replace the module "config".
+// Sets the servers' addresses. An edition can replace this class with its own module "config".
 struct Configuration : Shared {
   virtual void load();
 };

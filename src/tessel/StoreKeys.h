@@ -1,6 +1,6 @@
 // Keys of the local store. `Persistence` determines whether and where a value is saved.
 //
-//   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
+//   const Value player = stored::PlayerInfo.get();    // the stored record, not a copy; absent before login
 //   stored::MatchResult.set({});                      // clears it
 #pragma once
 
@@ -36,8 +36,8 @@ inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerC
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
-inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid (unique id)
-inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // lists of pcids by cid (id in the tables)
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by unique id (pcid)
+inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // the pcids by card type (cid)
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
 inline constexpr StoreKey StickersInBag{"keyPlayerPastersMap"};  // stickers that aren't on a card
@@ -48,7 +48,7 @@ inline constexpr StoreKey ItemsInBag{"itemsMap"};
 inline constexpr StoreKey EquipPiece{"equipPiece"};
 inline constexpr StoreKey MedalsInBag{"keyPlayerMedalsMap"};
 inline constexpr StoreKey PlayerGuide{"playerGuide"};           // tutorial progress
-inline constexpr StoreKey MiscPlayerData{"playerGenericData"};  // card-bag extension, league difficulty
+inline constexpr StoreKey MiscPlayerData{"playerGenericData"};  // extra card slots, and the league level
 inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
@@ -56,7 +56,7 @@ inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
 inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, beforeHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
-// True if guilds are unlocked, but the player hasn't opened them yet
+// True if guilds are unlocked, but the player hasn't opened the guild screen yet
 inline constexpr StoreKey IsGuildFeatureNew{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
 

@@ -13,7 +13,7 @@ namespace club {
 // waits for the listener, which may ask the player a question.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// Downloads nothing by default. Editions with downloads replace the module "tessel/update".
+// Downloads nothing by default. Editions with downloads have their own module "tessel/update".
 struct Updater : Shared {
   virtual Task<bool> update(UpdateListener listener);
   virtual Task<bool> fetch(std::string package, UpdateListener listener);

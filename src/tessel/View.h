@@ -1,4 +1,4 @@
-// Base classes for views that have to know when they appear, and for the roots of scenes
+// Base classes for views that react when they appear, and for the root views of scenes
 #pragma once
 
 #include "core/Callback.h"

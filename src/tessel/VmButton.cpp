@@ -59,7 +59,8 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Skips the function that selects a tab. Copies the list, because a function can remove itself from it.
+// Calls all functions except the one that selects a tab. Copies the list, because a function can remove
+// itself from it.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -114,7 +115,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  // The button may have been disabled or hidden later in the same frame.
+  // The button may have been disabled or hidden since the click.
   if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
   const bool isRefused = call(Kind::Click, event);

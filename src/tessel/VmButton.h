@@ -43,8 +43,8 @@ struct Holding {
   double clickThreshold = 0.5;
   double startSpeed = 10;
   double acceleration = 0;
-  bool step = true;  // adds 1 to the count per call; if false, adds the number of repeats that were due
-  // Replaces `startSpeed` and `acceleration`: returns the seconds to wait after `count` repeats
+  bool step = true;  // counts in steps of 1; if false, the count may jump to keep up with the speed
+  // If set, replaces `startSpeed` and `acceleration`. Returns the seconds until the next repeat.
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
@@ -56,7 +56,7 @@ struct ButtonLook {
   // selected. The `scale` objects are scaled by `scalerRatio` while the button is pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
-  std::vector<std::shared_ptr<Text>> txt;  // text and shadow swap their colours while the button is pressed
+  std::vector<std::shared_ptr<Text>> txt;  // each text swaps colours with its shadow during a press
   std::optional<std::string> snd = "click";
   std::optional<double> sndVolume;
 };
@@ -81,7 +81,7 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches
+  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // whether the button accepts touches
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { staysPressed_ = true; }
@@ -100,7 +100,7 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(MessageKind kind) const override;
 
-  // Tag of the function that selects a tab. It is called last, unless a click function returned true.
+  // The function with this tag selects a tab. It is called last, and only if no other function returned true.
   static constexpr const char* changeState = "changeState";
 
  private:

@@ -1,4 +1,4 @@
-// The text that the player sees if a request takes longer than a moment.
+// Shows "Loading" while the player waits for a reply.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
@@ -27,7 +27,8 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-// Without the text, this page is empty, so the terminal keeps the previous one during quick requests.
+// Hides "Loading" in the terminal. During quick requests, the terminal then keeps showing the previous page
+// instead of an empty one.
 LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace

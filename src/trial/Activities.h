@@ -1,16 +1,17 @@
-// The activities of the trial server. Each mode registers its own activities in its file:
+// The trial server's activities: events with rewards, most of which last a few days. Each mode registers its
+// own activities in its file:
 //
-//     Value wheel(const TrialClub& club) {
-//       const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
-//       return {{"turns", turns}, {"list", addRewardStatus(club, "LuckWheel", rows)}};
-//     }
-//     REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
+//   Value wheel(const TrialClub& club) {
+//     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
+//     return {{"turns", turns}, {"list", addRewardStatus(club, "LuckWheel", rows)}};
+//   }
+//   REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// A new activity's tab has a red dot until the player opens it. Any tab has a red dot while `list` contains a
-// reward to collect, or while the returned record has `waits`.
+// A new activity's tab has a red dot until the player opens it. Any tab has a red dot while `list`
+// contains a reward to collect, or while the function returns a record in which `waits` is true.
 //
-// Most activities restart after a pause. The restart clears the state stored under their kind,
-// `club.modeState("LuckWheel")`. State that must survive the restart needs another name.
+// Most activities restart after a pause. The restart clears `club.modeState("LuckWheel")`, the state stored
+// under the activity's kind. Store anything that must survive the restart under another name.
 #pragma once
 
 #include <functional>
@@ -50,7 +51,6 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
   };
 }
 
-// In diamonds
 inline double totalPurchasesInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
@@ -63,27 +63,27 @@ double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
 // Returns how much `total`, such as the diamonds spent, has grown since the activity last started. The first
-// time that an activity runs, earlier amounts count, too. An activity with several totals needs a `totalName`
-// for each.
+// time that an activity runs, earlier amounts count, too. An activity with several totals needs a different
+// `totalName` for each.
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
 void mergeKeepingLarger(const Value& target, const Value& source);
 
-// Rewards that other screens show, but that are collected with the same request as activity rewards
+// Rewards that the client shows on other screens, but collects with the request for activity rewards
 struct RewardsOnOtherScreens {
   const char* kind;
-  Value (*rows)(const TrialClub& club);  // made by `addRewardStatus`
+  Value (*rows)(const TrialClub& club);  // returns the result of `addRewardStatus`
 };
 
-// Adds `status` and `subID` to reward rows. In rows without a `status`, a reward is earned when its `value`
+// Adds a `subID` and a `status` to reward rows that don't have them. A reward is earned when its `value`
 // reaches its `condition`. If several activities have the same kind, each needs its own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// During the exchange event, gives a random event item, and returns it in the reply's format.
+// If the exchange event is active, gives the club a random event item, and returns it for the reply.
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Advice after a lost match: two ways to get stronger, which change each time
+// Suggests two ways to get stronger after a lost match. The suggestions change each time.
 #include <algorithm>
 
 #include "core/Tables.h"

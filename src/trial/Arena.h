@@ -1,5 +1,5 @@
-// The trial server's arena: four tournaments, each with a maximum card quality and its own medals. A club
-// plays in one at a time.
+// The trial server's arena. Each of its four tournaments has a maximum card quality, and pays prizes in its
+// own kind of medal. A club plays in one tournament at a time.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
-// A footballer. `power` includes the skills that only work with certain teammates.
+// `power` counts all skills, even those that work only beside certain teammates.
 struct Candidate {
   Value card, person, athlete;
   double power;

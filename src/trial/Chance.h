@@ -10,7 +10,7 @@ namespace club {
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value drawn(const TrialClub& club, const Value& weights);
 
-// Returns the next element in rotation. Each `cycleName`, such as a stage's id, has its own rotation.
+// Returns the elements of `list` in turn, one per call. Each `cycleName` starts with the first one.
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);
 
 }  // namespace club

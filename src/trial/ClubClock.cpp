@@ -15,8 +15,8 @@ constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
-  // Setting the hour back doesn't end the day. But if the date was already wrong, an earlier hour starts a
-  // new day: a computer without a battery may start at the same time every day.
+  // If the hour is set back, the day continues. But if the date was already wrong, an earlier hour means a
+  // new day, because a computer without a clock battery may start at the same time every day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
@@ -26,8 +26,8 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
   if (hasAdvancedNormally)
     return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // The date has jumped, which starts the next day. If another jump has just started a day, only the hour
-  // changes.
+  // The date has jumped. This starts the next day, unless an earlier jump has just started one. In that case,
+  // only the hour changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

@@ -1,7 +1,7 @@
 // Measures a club's progress for tasks and for the beginners' carnival.
 //
 //   constexpr ProgressMeasure tasks[] = {{2, ClubProgress::level},
-//                                     {9, [](const ClubProgress& of) { return of.highest("lvl"); }}};
+//                                        {9, [](const ClubProgress& of) { return of.highest("lvl"); }}};
 //   ClubProgress{club}.progress(tasks[0].progress)
 #pragma once
 

@@ -24,7 +24,7 @@ bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the matches of a tie up to `round`: one match, or both legs.
+// Returns the matches of a knockout tie up to `round`: the first leg, both legs, or the final.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);

@@ -1,4 +1,5 @@
-// Damages replies: replaces some values with unexpected ones, and removes bytes.
+// Damages the server's replies, to test how the client reacts: replaces some values with unexpected ones, and
+// sometimes removes bytes.
 #pragma once
 
 #include <string>

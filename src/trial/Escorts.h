@@ -29,8 +29,8 @@ Value escortLimitsAndPrices();
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
-// Returns other managers' tours as {express, mapRefreshRemainTime}. With `isRefresh`, replaces the tours
-// first, and also returns the `cost` unless the refresh was free.
+// Returns other managers' tours as {express, mapRefreshRemainTime}. If `isRefresh` is true, replaces
+// the tours with new ones first. The result then has a `cost`, unless the refresh was free.
 Value toursToRaid(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -4,7 +4,7 @@
 
 namespace club {
 
-// At level 0, the player still has to create the club step by step.
+// With `level` 0, the player still has to choose the club's crest, kits and name.
 TrialClub newClub(int level);
 void resetClubCreation(const TrialClub& club);
 

@@ -87,9 +87,9 @@ std::vector<std::string> GameServer::handledPaths() const {
 GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   const std::lock_guard lock(mutex_);
   if (fieldOf(request, "rseq") == "1")
-    sentReplies_.clear();  // the client has restarted and numbers its requests from 1
+    sentReplies_.clear();  // the client has restarted, so its request numbers start again at 1
   updateClubClock();
-  ChangeRecorder changes;  // after the clock's update, because a new time alone needn't be saved
+  ChangeRecorder changes;  // created after the clock update, because a new time alone needn't be saved
   for (const auto& update : beforeEach_) guarded("what time brings", update);
   changes.commit();
   SerializedReply reply = act(request, changes);

@@ -1,16 +1,16 @@
-// A game server for tests and for playing offline. It answers from a table, records the requests, and can
-// simulate failures:
+// A game server for tests and for playing offline. For each request, it sends the reply that is registered
+// for the request's path. It can also simulate failures:
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
-//   server.once("card/lock", {.fault = Fault::ReplyLost});        // once; then the table applies again
-//   server.counter("email", [club] { return unreadMails(club); });  // called for every reply
-//   server.push({{"friend", 3}});                                 // added to every reply from now on
-//   Client c(server.options({.entry = startUp}));                 // runs in process with the client's clock
-//   EXPECT_EQ(server.last().body()["tpcid"], 7);
+//   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
+//   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
+//   server.push({{"friend", 3}});                                   // adds this number to every reply
+//   Client c(server.options({.entry = startUp}));                   // connects a client without a network
+//   EXPECT_EQ(server.last().body()["tpcid"], 7);                    // checks the last request
 //
-// `LoopbackServer` gives the same replies over a real connection. `Serve.h` explains how to write the server
+// `LoopbackServer` sends the same replies over a real connection. `Serve.h` explains how to write the server
 // side of a mode.
 #pragma once
 
@@ -36,7 +36,7 @@ class ChangeRecorder;
 enum class Fault {
   None,
   RequestLost,
-  ReplyLost,  // the server has acted; a repeated request gets the same reply
+  ReplyLost,  // the server has processed the request; if it is repeated, the server sends the same reply
   ReplyTruncated,
   NoReply,
 };
@@ -101,7 +101,8 @@ class GameServer : public HttpHandler {
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
   // Returns the current request's path, and keeps the request from counting towards the player's tasks. Use
-  // this if a request only starts something, such as a match, and pass the path to `countAction` at the end.
+  // this if a request only starts an action, such as a match. Pass the path to `countAction` when the action
+  // ends.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
@@ -127,7 +128,7 @@ class GameServer : public HttpHandler {
   HostOptions options(HostOptions base = {});
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // Holds JSON, because a `LoopbackServer` sends the reply from its own thread.
+  // Holds JSON instead of a `Value`, because a `LoopbackServer` sends the reply from its own thread.
   struct SerializedReply {
     std::string text, val, code, pushed;
     double delay = 0;

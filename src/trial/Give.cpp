@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Items that have a count: their keys in rewards and in the account, and the field with their id
+// Items that the account stores with a count: their keys in rewards and in the account, and their id field
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -94,8 +94,8 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Some rewards ignore the squad limit, so buying more places once may not make enough room. `cardFull` tells
-// the client whether it would.
+// Refuses a footballer if the squad is full. `cardFull` tells the client whether one purchase of places would
+// make enough room. It may not, because some rewards ignore the squad limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offer = "4";

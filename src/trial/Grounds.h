@@ -1,7 +1,7 @@
-// A club's grounds on the trial server:
+// A club's buildings on the trial server, and the grass and weather that the club selects for its matches:
 //
 //   const Value match = matchAgainst(club, rival, "ladder");
-//   applyGrassAndWeather(club, "Ladder", match);  // applies the selected grass and weather
+//   applyGrassAndWeather(club, "Ladder", match);  // as selected for the ladder
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -186,7 +186,7 @@ Value War::rival(int number, bool attacked) const {
 }
 
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
-  std::vector<Seizures> seizuresByPost(postCount + 1);  // indexed by post
+  std::vector<Seizures> seizuresByPost(postCount + 1);  // posts count from 1
   if (number == 0) return seizuresByPost;
   const int limit = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
   int previousCount = 0;

@@ -1,6 +1,6 @@
-// A war of the player's guild. It begins a minute after the sign-up and has six rounds of five minutes. If
-// another manager leads the guild, the sign-up is automatic. A guild must capture seven posts to win a round.
-// The other members capture six, so that the player can capture the deciding one.
+// A war between the player's guild and six others. It begins a minute after the sign-up, and has six rounds
+// of five minutes. To win a round, a guild must capture seven posts. The player's guild captures six without
+// the player, who can then capture the deciding one.
 #pragma once
 
 #include <vector>
@@ -30,8 +30,8 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and defends itself against another. `attacked`
-  // selects the battle in which the player's guild attacks.
+  // In each round, the player's guild attacks one guild and defends itself against another. These functions
+  // describe the attack if `attacked` is true, otherwise the defence.
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;
   Value history(int number, bool attacked, const std::string& post) const;
@@ -46,8 +46,8 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // How many times the player (`own`) and `others` have seized a post. `before` is how many times the others
-  // had already seized different posts.
+  // How many times a post has been seized by the player (`own`) and by other attackers (`others`). `before`
+  // is how many times the other attackers had already seized different posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };

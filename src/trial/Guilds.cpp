@@ -29,9 +29,9 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// A guild's members are similar in strength, and numerous enough to guard all posts in a war. Every fourth
-// guild consists of managers, and the others of their peers (see `Managers.h`), so every guild has opponents
-// with entirely different members.
+// A guild's members are similar in strength, and there are enough of them to guard all posts in a war. Every
+// fourth guild consists of managers, and the other guilds of their peers (see `Managers.h`). So every guild
+// has opponents with entirely different members.
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::postCount, firsts = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
@@ -90,7 +90,7 @@ Value guildAtFirst(int number) {
   return guild;
 }
 
-// Only changed guilds are saved. All others are recreated.
+// Only guilds that have changed are saved. All others are generated again when needed.
 Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);
@@ -165,8 +165,8 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
-// A manager can be in several guilds. Prefers the player's guild, then the one in which the manager has the
-// highest role.
+// A manager can be in several guilds. Returns the player's guild if the manager is in it, otherwise the guild
+// in which the manager has the highest role.
 Value guildProfileOf(const TrialClub& club, const Value& pid) {
   std::vector<Value> guilds = allGuilds(club);
   std::erase_if(guilds, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

@@ -1,4 +1,4 @@
-// The trial server's guilds. Other managers lead thirty guilds. The player can join a guild or create one.
+// The trial server's guilds. Thirty are led by other managers. The player can join one or create a new one.
 //
 //   joinGuild(club, 4, GuildRole::Leader);  // for tests
 //   const Value guild = guildOf(club);     // refuses the request if the player has no guild
@@ -33,7 +33,7 @@ Value guildProfileOf(const TrialClub& club, const Value& pid);
 Value managerRowWithId(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
-// Call this after a change of guild, name or role
+// Call this when the player's guild or role, or the guild's name, has changed.
 void updateGuildInProfile(const TrialClub& club);
 
 double warResultScore(const Value& war);

@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Counts an achievement for honours and tasks. ServeHonours.cpp and ServeTasks.cpp list the names.
+// Counts an achievement towards honours and tasks. ServeHonours.cpp and ServeTasks.cpp list the names.
 void recordAchievement(const TrialClub& club, const std::string& feat);
 
 // Returns {list, honor}: all honours of a club, and its displayed trophies

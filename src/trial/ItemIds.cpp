@@ -16,7 +16,7 @@ double highest(const Value& records, const char* id) {
   return found;
 }
 
-// Also updates the id in the skill that comes from the sticker.
+// A sticker adds a skill to its card. The skill refers to the sticker by id, so it needs the new id, too.
 void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& twin, const Value& skills) {
   const Value oldId = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
   twin.set(fields.id, createItemId(club, fields));
@@ -46,7 +46,7 @@ void tellApart(const TrialClub& club, const ItemIdFields& fields) {
 Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
   const auto& [idKey, bagKey, cardKey] = fields;
   const Value ids = club.modeState("ids");
-  if (!ids.has(idKey)) {  // the club was saved before ids were counted
+  if (!ids.has(idKey)) {  // the first new id must be higher than all existing ones
     double last = highest(club.player[bagKey], idKey);
     for (const Value& card : club.player["cards"].items())
       last = std::max(last, highest(card[cardKey], idKey));

@@ -4,7 +4,7 @@
 
 namespace club {
 
-// Returns {season, rank, score} for a profile
+// Returns {season, rank, score} for a manager's profile
 Value ladderRankingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

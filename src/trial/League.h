@@ -4,8 +4,8 @@
 
 namespace club {
 
-// Returns {diff, pos, totalPos} for a manager's profile. The value is absent for the player before the first
-// round of a season.
+// Returns {diff, pos, totalPos} for a manager's profile. For the player, returns an absent value until the
+// first round of the season has been played.
 Value leagueRankingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -36,17 +36,16 @@ Value nextRivals(const TrialClub& club, int level) {
   return rivals;
 }
 
-// The levels are far apart, so this factor keeps the average power of a level's clubs between 85 and 100 % of
-// the player's power, or 110 % if the player is too weak for the level.
+// Returns the factor by which the clubs' power is multiplied, because the levels are far apart. The clubs'
+// average is then 85 to 100 % of the player's power, or up to 110 % if the player is too weak for the level.
 double growthFor(double power, int level, const Value& rivals) {
-  // `minRatio` and `maxRatio` are fractions of the player's power
   const double average = averagePower(rivals), minRatio = 0.85,
                maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);
 }
 
-// One club keeps its position, and the others rotate around it. The second half of the season swaps home and
-// away.
+// After each round, all clubs in the list except the first move on by one place, so that every club meets
+// every other. The second half of the season repeats the matches with home and away swapped.
 Value fixturesFor(const TrialClub& club, int level) {
   const Value rivals = nextRivals(club, level);
   const double power = ownPower(club), growth = growthFor(power, level, rivals);

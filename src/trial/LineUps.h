@@ -16,8 +16,8 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
                                            const Value& index, int first = 0);
 
-// Sets `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's `lock`
-// field. Refuses other managers' cards and duplicates.
+// Sets the lock bits `marks` on the cards in a line-up, and clears them on all other cards. Returns the
+// changed locks for the reply. Refuses cards that the club doesn't own, and cards that appear twice.
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks);
 
 }  // namespace club

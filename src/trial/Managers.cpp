@@ -23,8 +23,8 @@ namespace {
 constexpr int abroadEvery = 5;
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The strongest manager's team is built for this level. It is above the players' maximum, so even the best
-// players have stronger rivals.
+// The level for which the strongest manager's team is built. It is higher than any level that the player can
+// reach, so even the best player has stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";

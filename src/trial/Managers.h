@@ -1,4 +1,5 @@
-// The other managers: the same forty in all modes. Their clubs are created on first use.
+// The forty other managers on the trial server. The player meets the same ones in all modes. Their clubs are
+// created on first use.
 //
 //   for (const Value& one : managers(10).items())
 //     board.push(Value::joined(one, {{"rank", board.size() + 1}}));
@@ -26,7 +27,8 @@ void requireExistingManager(const Value& pid);
 TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
 TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
 
-// Cups and guilds need more clubs of equal power, so each manager has some peers, who appear only there.
+// Forty managers are too few for cups and guilds. So each manager has some equally strong peers, who appear
+// only in cups and guilds.
 inline constexpr int peersPerManager = 3;
 std::string managerOrPeerPid(int index,
                              int number);  // `number` 0 is the manager, and higher numbers are the peers
@@ -34,7 +36,7 @@ std::string managerOrPeerPid(int index,
 int managerLevelOf(const Value& pid);
 bool isManagerNameTaken(const std::string& name);
 
-// `index` 1 is the strongest manager. After the weakest one, the indexes start over with the strongest.
+// `index` 1 is the strongest manager, 40 is the weakest, and 41 is the strongest again.
 std::string managerPid(int index, int peer = 0);
 
 double relativePowerDifference(double power, double otherPower);

@@ -26,8 +26,8 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// Gives each footballer the first free number that he prefers, so that numbers rarely change. Those with the
-// highest `numberPriority` choose first.
+// Gives each footballer the first of his preferred shirt numbers that is free, so that numbers rarely change.
+// Footballers with a higher `numberPriority` choose first.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
@@ -57,7 +57,7 @@ Value sideOf(const TrialClub& club, const Value& lineUp) {
       sides::makeAccountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
-  // Copies the kits, because a stored match must not change
+  // Copies the kits, because a stored match must keep them when the club changes its kits.
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
   for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
   return side;
@@ -163,7 +163,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult) {
   nameStadium(match);
   server.on("match/match", [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
-    // The client and this server use the same version of the simulator
+    // The client needn't send a version, because it uses the same simulator as this server.
     if (!request.has("version")) request.set("version", emulator::coreGameVer);
     const PlayedMatch played{
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};

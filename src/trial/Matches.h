@@ -1,7 +1,8 @@
 // Matches of the trial server, and their results. The mode that starts a match also handles its result.
 //
 //   const Value match = matchAgainst(club, tables()["LeagueTeam"]["C101"], "league");
-//   return beginMatch(club, server, match, [=](const PlayedMatch& played) { return applyResult(round, played); });
+//   return beginMatch(club, server, match,
+//                     [=](const PlayedMatch& played) { return applyResult(round, played); });
 #pragma once
 
 #include <functional>
@@ -13,13 +14,13 @@ namespace club {
 
 class GameServer;
 
-// Creates a match between two line-ups, by default the active ones. An incomplete line-up is replaced by the
-// club's best one. The opponent is a row from a table of computer clubs, or another manager's club.
+// Creates a match against a computer club, which is a row from a table, or against another manager's club. By
+// default, clubs play with their active line-up. If it is incomplete, they play with their best line-up.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-// Returns a copy of a computer club's row, with its power multiplied.
+// Returns a copy of a computer club's row with `times` its power.
 Value grown(const Value& row, double times);
 
 struct PlayedMatch {
@@ -34,19 +35,19 @@ struct PlayedMatch {
 };
 
 // Unpacks a recording made by `PlayedMatch::video`. Recordings are stored as compressed text, because the
-// server checks its whole state after each request.
+// server checks its whole state for changes after each request.
 Value replayOf(const Value& video);
 
-// Returns `match` for the reply that starts it. When the match ends, calls `applyResult`, and sends the
-// result as the reply's `settlement`.
+// Prepares the server for the result of a match, and returns `match` for the reply. When the client reports
+// the end of the match, the server calls `applyResult`, and sends the returned value as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
-// Charges the energy for a finished match. Returns false if the player no longer has enough energy. The
-// result then counts, but a win earns no reward.
+// Charges the energy for a finished match. Returns false if the player no longer has enough energy. In that
+// case, the result still counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
-// Runs after every match of any mode. It can add fields to the reply {matchType, statistics, settlement}.
+// Runs after every match in every mode. It can add fields to `result`, which is sent to the client.
 //
 //   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);

@@ -57,7 +57,7 @@ void sortByKind(const TrialClub& club, const char* recordName) {
 }
 
 // In earlier versions, the club's time followed every change to the computer's date. Undoes a recent jump,
-// because the date may have been wrong, and restores the activities that were set aside at that time.
+// because the date may have been wrong, and restores the activities that the jump had restarted.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -77,8 +77,8 @@ void keepTime(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored month cards in two other forms: the last day with the number of days, and a list of
-// purchases.
+// Earlier versions stored a month card in one of two other ways: as its last day and a limit for the days
+// left, or as a list of purchases.
 void keepCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
@@ -93,7 +93,7 @@ void keepCards(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored recent contributions as one sum. Keeps it for three more days.
+// Earlier versions stored the contributions of the last three days as one sum. Counts the sum as today's.
 void keepContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
@@ -115,7 +115,7 @@ void settleOldBets(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored a recharge's day instead of its time.
+// Earlier versions stored the day of each diamond purchase instead of its time.
 void keepRecharges(const TrialClub& club) {
   constexpr double furthestDay = 1e6;
   const Value paid = club.modeState("events")["paid"];

@@ -1,5 +1,5 @@
-// A month card gives thirty gifts, one per day, as a daily task. Each day on which the player doesn't collect
-// one extends the card by a day.
+// A month card gives the player thirty gifts, one per day, through a daily task. If the player misses a day,
+// the card lasts a day longer.
 #pragma once
 
 #include "trial/TrialClub.h"
@@ -8,7 +8,7 @@ namespace club {
 
 inline constexpr int daysPerMonthCard = 30;
 
-// `card` is the id of the card's daily task.
+// `card` is the id of the month card's daily task.
 void startMonthCard(const TrialClub& club, int card);
 int monthCardDaysLeft(const TrialClub& club, int card);
 void useMonthCardDay(const TrialClub& club, int card);

@@ -16,8 +16,8 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 // A manager's three teams, which have no footballers in common
 struct DuelTeams {
   TrialClub club;
-  // `order` has each team's position in the duel, and `shown` has 1 for teams that other managers can see.
-  // The keys are "peak1" to "peak3".
+  // `order` has the number of the match that each team plays. `shown` has 1 for each team that other managers
+  // can see. Both have the keys "peak1" to "peak3".
   Value order, shown;
   Value lineUps;
 
@@ -29,8 +29,8 @@ struct DuelTeams {
 DuelTeams duelTeamsOf(const TrialClub& club);
 DuelTeams duelTeamsOf(const Value& pid);
 
-// Returns the order that is expected to win the most matches. A match against a hidden team counts as half a
-// win.
+// Returns the order in which the attacker's teams should win the most matches. A match against a hidden team
+// counts as half a win.
 using TeamOrder = std::array<int, peak::teams>;
 TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 
@@ -48,8 +48,8 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
-  // Adds the player to the ranking at the first visit. Until the player's first series of a season, `rank`
-  // isn't valid, and `isRanked` returns false.
+  // Adds the player to the ranking on the first visit. Until the player's first series of a season,
+  // `isRanked` returns false, and `rank` is provisional.
   void joinRanking() const;
   int rank() const;
   bool isRanked() const { return state["isRanked"].isTrue(); }
@@ -59,9 +59,9 @@ struct PeakState {
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;
 
-  // `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`. `ranking` lists all
-  // managers, and `scores` has their points in this season. `series` has the unfinished series, and `past`
-  // the finished ones.
+  // In the returned record, `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`.
+  // `ranking` lists all managers, and `scores` has their points in this season. `series` has the unfinished
+  // series, and `past` the finished ones.
   static Value loadState(const TrialClub& club);
 };
 

@@ -1,4 +1,5 @@
-// Questions of the quiz. The first answer is correct; the server shuffles the answers.
+// Questions for the training base's quiz. The first answer is the correct one, and the server shuffles the
+// answers.
 #pragma once
 
 #include <array>

@@ -6,10 +6,11 @@
 
 namespace club {
 
-int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager ranks last
+int rankOf(const Value& ranking, const Value& pid);  // from 1; size + 1 for an unranked manager
 void swapRanks(const Value& ranking, int one, int other);
 
-// Lets two neighbours in the ranking, selected by `turn`, play each other. The player's rank never changes.
+// Simulates a match between two neighbours in the ranking. `turn` selects the pair. The player's rank never
+// changes.
 void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Repeatable runs start on a Sunday afternoon, so that no day ends during a run and all dates on pages stay
-// the same.
+// The date on which bots and screenshots start the game, so that every run shows the same dates. It is a
+// Sunday afternoon, so that short runs end before midnight.
 #pragma once
 
 namespace club {

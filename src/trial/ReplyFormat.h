@@ -1,7 +1,7 @@
-// The format of the trial server's replies. Game servers write the same data in different ways, and the
-// client must accept all of them. Tests can select one:
+// The format of the trial server's replies. Game servers write the same data in different formats, and the
+// client must accept all these formats. Tests can select one:
 //
-//   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are texts: "1" and "0"
+//   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are text: "1" and "0"
 //   ANSWERS=lists build/release/bin/features-tests   # empty records are lists
 #pragma once
 
@@ -11,7 +11,7 @@ namespace club {
 
 enum class ReplyFormat {
   Least,  // leaves out empty values
-  Texts,  // leaves out empty values, and writes numbers and flags as texts
+  Texts,  // leaves out empty values, and writes numbers and flags as text
   Lists,  // leaves out nothing, and writes empty records as lists
 };
 

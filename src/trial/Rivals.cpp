@@ -64,14 +64,14 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// The first league season, for a player who still has only the original footballers
+// Returns the matches of the first league season, for a club that has only its original footballers.
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
 Matches onLadder(Manager& manager) {
-  constexpr std::ptrdiff_t neighbours = 2;  // on each side
+  constexpr std::ptrdiff_t neighbours = 2;  // stronger managers, and as many weaker ones
   const Value rivals = managers(), power = managerRow(manager.club)["power"];
   const std::ptrdiff_t count = managerCount,
                        strongerCount = std::ranges::count_if(rivals.elements(), [&](const Value& rival) {
@@ -119,7 +119,7 @@ Matches war(Manager& manager) {
 // ---- Events ----
 
 Matches specialEvents(Manager& manager) {
-  constexpr int days = 3;  // each event takes place at least once within these days
+  constexpr int days = 3;  // every event is open on at least one of three days in a row
   const Value team = activeLineUp(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);

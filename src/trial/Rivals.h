@@ -1,4 +1,4 @@
-// The matches that each mode offers to a manager, for measuring how hard they are.
+// Collects the matches that a manager plays in each mode, so that a program can measure how hard they are.
 #pragma once
 
 #include <span>

@@ -14,8 +14,8 @@ namespace {
 
 constexpr double firstDay = 1'700'000'000;
 
-// The set of equipment that a card wears. Each upgrade starts the next set. After the last upgrade, the card
-// wears the whole last set, and `upAttr` already includes its attributes.
+// A card's current set of equipment. Each upgrade except the last starts a new set. After the last upgrade,
+// the card wears the whole set, and `upAttr` already includes the set's attributes.
 struct Stage {
   int number;  // from 1
   bool complete;
@@ -132,7 +132,7 @@ void updateSkillLevels(const Value& card) {
   for (const Value& medal : card["medals"].items())
     for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
-    // A sticker's skill has a level even before the card's first upgrade
+    // Before the card's first upgrade, `most` is 0, but a skill from a sticker already has a level
     skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));
     skill.set("plvl", ofStickers);
     skill.set("mlvl", ofMedals[skill["sid"]].num());

@@ -12,8 +12,8 @@ struct CardLevels {
   int skillLv = 1;
 };
 
-// The card wears half of its equipment, or all of it after the last upgrade. Throws if `growth` has too few
-// upgrades for its level.
+// The card wears half of its equipment, or all of it after the last upgrade. Throws if the level in `growth`
+// requires more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth);
 
 double salePriceOf(const Value& card);

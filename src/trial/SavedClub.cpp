@@ -25,7 +25,7 @@ constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before
 
 constexpr size_t longest = JsonLimits{}.bytes;
 
-// A file is ["checksum", {...}]. Earlier versions wrote only the record.
+// A file contains ["checksum", {...}]. Files from earlier versions of the game contain only {...}.
 std::string sealed(std::string_view text) {
   const auto checksum = ::crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
   return format("[\"%08lx\",", checksum).append(text).append("]");

@@ -1,5 +1,5 @@
-// Includes everything that the server side of a mode needs. Each mode registers its requests in its own file,
-// `Serve<Mode>.cpp`:
+// Includes the headers that the trial server needs for a game mode. Each mode registers its request
+// handlers in its own file, `Serve<Mode>.cpp`:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
@@ -16,7 +16,7 @@
 //   });
 //
 // If a handler throws an exception, all its changes are undone. Saved records must refer to each other by id,
-// and their keys must be texts, because they are restored from a file.
+// and their keys must be text, because they are restored from a file.
 #pragma once
 
 #include "libs/Registered.h"

@@ -1,4 +1,5 @@
-// The list of all activities, their dates and rewards, and activities that reward everyday actions.
+// Serves the list of activities, starts and ends them, and grants their rewards. Also defines the activities
+// that reward everyday actions, such as spending diamonds.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -25,8 +26,8 @@ constexpr const char* isOver = "This event is over.";
 
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
-// The stored state: the number of days with a login, and each activity's dates, totals at its start, opened
-// tabs, and collected rewards.
+// Returns the saved state: the number of days with a login and, for each activity, its dates, the club's
+// totals when it started, the opened tabs and the collected rewards.
 Value known(const TrialClub& club) {
   const Value state = club.modeState("activities");
   for (const char* recordName : ofAPeriod) state.ensureRecordAt(recordName);
@@ -138,7 +139,7 @@ bool isNews(const TrialClub& club, const Value& kind) {
 
 int markOf(const TrialClub& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
-  const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report that this tab was opened
+  const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report opening the calendar
   if (isCalendar || !isNews(club, activity["type"])) return quiet;
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
@@ -195,7 +196,8 @@ void end(const TrialClub& club, const ServerActivity& activity, const Value& per
   activity.grantUncollectedRewards(club);
 }
 
-// Postpones activities with `countsOnlyLoginDays` by the days missed, so that players get the full duration.
+// Moves activities with `countsOnlyLoginDays` one day later for each day without a login, so that players get
+// the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;

@@ -1,6 +1,6 @@
-// The agent in the store, who offers five random footballers for diamonds every day and replaces them for a
-// fee. Up to three times a day, the player can also trade two cards for another copy of a third card of the
-// same quality.
+// The agent in the store, who sells five random footballers a day for diamonds, and offers five others for a
+// fee. The player can also swap two cards for a second copy of one of the club's other cards, if all three
+// have the same quality.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -1,4 +1,4 @@
-// A season of the Talmira League: sign-up, draw, tables, matches and the reward
+// A season of the Talmira League (`arena` in the code): sign-up, draw, tables, matches and the reward
 #include <algorithm>
 
 #include "trial/ArenaSeason.h"

@@ -1,4 +1,4 @@
-// Match Bets: matches that begin every half hour, with odds for each result.
+// Match Bets: the player bets money on the results of invented matches. A new match begins every half hour.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -83,8 +83,8 @@ double kickOff(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// The stored state: the start time, the bets by match and result, and the counts {placed, won} of deleted
-// bets
+// Returns the saved state. All kick-off times are calculated from `began`, `bets` is keyed by match and
+// result, and `past` has the numbers {placed, won} of deleted bets.
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
@@ -153,7 +153,7 @@ double limitOf(const TrialClub& club) {
   return limit;
 }
 
-// Returns 1 for open, 2 for won, 3 for paid, and 4 for lost.
+// Returns 1 for an open bet, 2 for a won bet, 3 for a won bet that has been paid out, and 4 for a lost bet.
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
   if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;

@@ -1,4 +1,5 @@
-// The list of cards: locking and selling them, and making cards from fragments. Also serves the album.
+// Locks and sells the player's cards, and makes new ones from fragments. Also serves the album, which lists
+// all footballers that the club has ever owned.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

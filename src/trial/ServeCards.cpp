@@ -138,7 +138,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (nextAscend > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
-  // The first rebirth also accepts a copy without upgrades
+  // A rebirth uses up a second copy of the card. For the first rebirth, this copy needs no upgrades.
   const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
       copy["ascend"].num() > card["ascend"].num())
@@ -151,8 +151,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// Improves one attribute, up to the footballer's potential. Every third session can also lower another
-// attribute by a point. The player can keep or reject the result.
+// Returns the changes from one training session, which the player can keep or reject. One attribute rises, up
+// to the footballer's potential. In every third session, another attribute can drop by a point.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();

@@ -1,5 +1,5 @@
-// The chat. Other managers write from time to time and answer private messages, and the guild shares red
-// packets.
+// The chat. Other managers write from time to time and answer private messages. In the guild's channel,
+// members share red packets, which are gifts for several members.
 #include <algorithm>
 #include <cmath>
 
@@ -105,7 +105,8 @@ Value sayToWorld(const ChatState& chat, const Value& words) {
   return reply;
 }
 
-// In a private conversation, `sender` is always the partner. `isSelf` marks the player's messages.
+// In private conversations, `sender` is always the other manager, even if the player wrote the message.
+// `isSelf` marks the player's own messages.
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, words, {{"isSelf", 1}});

@@ -1,5 +1,5 @@
-// Draws of random footballers in the store. One draw a day is free. Draws with several steps start over every
-// week.
+// The store's draws, which give random footballers. One draw a day is free. Some draws have three steps with
+// different prices and footballers, and return to the first step every week.
 #include <algorithm>
 #include <cmath>
 

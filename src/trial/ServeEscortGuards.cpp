@@ -1,5 +1,5 @@
-// Guards: managers who can guard the player's tours, and tours that the player guards for part of their
-// reward.
+// Guards for sponsor tours. The player can ask other managers to guard a tour, and can guard other managers'
+// tours for a share of the reward.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -39,8 +39,8 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard a tour. Picks one who isn't on the map, because
-// nobody has two tours.
+// Every day, another manager asks the player to guard a tour. Picks a manager who has no tour on the map yet,
+// because nobody has two tours at once.
 void letOneAsk(const EscortState& escortState) {
   const Value dayRecord = today(escortState.club), state = escortState.state;
   if (dayRecord["guardWanted"].isTrue()) return;

@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr double mapLasts = 2 * secondsPerHour;
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids allowed per tour, indexed by sponsor
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids allowed per tour, indexed by the sponsor's level
 
 // ---- Other managers' tours ----
 

@@ -1,4 +1,4 @@
-// The player's own sponsor tours, and the journal of raids. Every second tour is raided.
+// The player's own sponsor tours, and the journal of raids on them. Another manager raids every second tour.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -98,7 +98,7 @@ bool hasSponsors(const EscortState& escortState) {
   return escortState.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
 }
 
-// Bargaining needs this check, too, because it can cost diamonds.
+// Also called before the player bargains for a better sponsor, because bargaining can cost diamonds.
 void expectOffer(const EscortState& escortState) {
   if (!isFree(escortState)) throw Refused{"Collect the reward for your last tour first."};
   if (!hasSponsors(escortState)) throw Refused{"You can't sign any more sponsors today."};

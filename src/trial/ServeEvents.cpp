@@ -1,5 +1,5 @@
-// Activities that need more than a list of rewards: plans and boxes on sale, gifts for daily recharges, a
-// cup, letters, and notices about other modes.
+// Activities with their own rules: rewards for buying diamonds, growth plans, gift boxes, a cup and letters.
+// Also lists events that change other modes, such as double income in the league.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -81,7 +81,7 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// Counts the recharges of all managers. The last two rewards are for VIPs only.
+// Adds up the diamonds that all managers buy. The last two rewards are for VIPs only.
 Value ofTheServer(const TrialClub& club) {
   constexpr int otherPlayersTotal = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double total =

@@ -36,7 +36,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"player/teamlogo", "player/changeLogo"}) choose(path, {"logo"});
   for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
-    // A later change costs diamonds and uses another request
+    // Renaming an existing club costs diamonds and uses another request
     if (info["lvl"].num() > 1) throw Refused{"Your club already has a name."};
     requireValidName(body["name"]);
     info.set("name", body["name"]);

@@ -1,5 +1,5 @@
-// Friends. Other managers accept friend requests immediately, and some have sent one to the player. Friends
-// return each gift of energy.
+// Friends, their gifts of energy, and friendly matches. Other managers accept the player's friend requests
+// immediately, and return each gift.
 #include "core/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"

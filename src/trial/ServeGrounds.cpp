@@ -14,14 +14,14 @@ constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2
 
 struct Group {
   const char *name, *usual;
-  const char* effectColumn;  // column of `BuildingBase` that only this group's technologies have
+  const char* effectColumn;  // column of `BuildingBase` that is filled only for this group
   const char *match, *matchLvl;
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// Returns {list, raising, chosen}: the levels by type, the current upgrade as {type, ends}, and the selected
-// grass and weather for each kind of match.
+// Returns {list, raising, chosen}: each building's level, the upgrade in progress as {type, ends}, and the
+// selected grass and weather for each kind of match.
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;

@@ -1,5 +1,5 @@
-// The guild's challenge: five clubs, each open on certain weekdays. A win unlocks the next difficulty. Only
-// wins use up attempts.
+// The guild challenge: matches against five clubs, each available on certain weekdays. A win unlocks the next
+// difficulty. Only wins use up attempts.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The guild's daily sign-in, which brings contribution and unlocks red packets
+// The guild's daily sign-in, which earns contribution points and unlocks red packets
 #include <cmath>
 
 #include "core/GameRules.h"

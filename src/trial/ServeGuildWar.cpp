@@ -1,4 +1,4 @@
-// Guild wars on the server: sign-up, six rounds of attacks on posts, buffs and prizes
+// Guild wars on the server: sign-up, buffs, prizes, and six rounds of attacks on other guilds' posts
 #include <algorithm>
 #include <cmath>
 
@@ -48,7 +48,8 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// `settlementInfo` reports new results once: during the war, only the last round; after it, all rounds.
+// `settlementInfo` reports new results only once. During the war, it contains the last round. After the war,
+// it contains all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int playedRounds = war.round() - 1;
@@ -61,7 +62,7 @@ Value infoOf(const War& war) {
     if (war.phase() == War::Fighting)
       settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
-  const int periodOffset = war.phase() == War::Over ? 1 : 0;  // after a war, the client shows the next one
+  const int periodOffset = war.phase() == War::Over ? 1 : 0;  // after a war, reports the next war's number
   return {{"state", static_cast<int>(war.phase())},
           {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
@@ -125,7 +126,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// After the war, returns the last round's map, because the player may return to it from a match.
+// After the war, returns the last round's map, because the player may return to the map from a match.
 Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);
@@ -251,7 +252,7 @@ void payOnce(const War& war) {
   if (rank == "1") first.add(level, 1);
   keepBest(war, result);
   note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
-  sendMail(war.club, "The War Is Over", "Your association finished it as No. " + rank + ".",
+  sendMail(war.club, "The War Is Over", "Your association finished it at rank " + rank + ".",
            {{"item", goods(box, boxes)}});
 }
 

@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr int daysOfCalendar = 30, diamondDay = 5;
-constexpr int energyCap = 120, energyEvery = 360;  // seconds per point
+constexpr int energyCap = 120, energyEvery = 360;  // seconds until a point of energy returns
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----

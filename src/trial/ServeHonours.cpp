@@ -1,4 +1,4 @@
-// Honours: the club's progress towards them, its trophies, and rewards for effort levels
+// Honours: the club's progress towards them, its trophies, and rewards for achievement levels
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -36,7 +36,7 @@ double answeredLetters(const TrialClub& club) {
 
 const struct {
   int chain;
-  const char* column;  // column of `Card`
+  const char* column;  // column of the table `Card`
   Value value;
 } collections[] = {{14, "quality", 4},        {15, "quality", 5},      {16, "quality", 6},
                    {17, "nation", "England"}, {18, "nation", "Spain"}, {19, "nation", "France"},

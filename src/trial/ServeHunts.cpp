@@ -1,5 +1,5 @@
-// Two events, Treasure Hunt and On the Road. Players buy random prizes for diamonds, and can open chests
-// after a certain number of draws.
+// Two events, Treasure Hunt and On the Road. In both, the player pays diamonds to draw random prizes, and a
+// certain number of draws unlocks each chest.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -20,7 +20,7 @@ struct Hunt {
   const char* chests;  // request path
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // draws required for each chest, or points if a draw earns several
+  std::vector<int> steps;  // draws needed for each chest; On the Road counts points instead
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -128,7 +128,7 @@ void payForPlace(const TrialClub& club) {
   const int rank = rankFor(ownPoints);
   for (const auto& [first, last, points, diamonds] : bands)
     if (first <= rank && rank <= last && ownPoints >= points)
-      sendMail(club, "Back from the Road", "You came home as No. " + std::to_string(rank) + ".",
+      sendMail(club, "Back from the Road", "You came home at rank " + std::to_string(rank) + ".",
                {{"d", diamonds}});
 }
 

@@ -19,14 +19,14 @@ namespace club {
 namespace {
 
 constexpr double untilPayment = secondsPerDay / ladder::rewardPayoutsPerDay,
-                 rest = 10 * secondsPerMinute;  // after a match
+                 rest = 10 * secondsPerMinute;  // the team's break after a match
 constexpr int paymentsOfSeason = 14 * ladder::rewardPayoutsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // largest gap between offered ranks
-constexpr int attackEvery = 6;    // honour payments between attacks on the player
+constexpr int stepsToRivals = 3;  // largest difference in rank from one offered opponent to the next
+constexpr int attackEvery = 6;    // honour payments from one attack on the player to the next
 constexpr size_t attacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
@@ -44,9 +44,9 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` has all managers by rank, `scores` has the honour that each has earned in this season, and
-// `seasons` has the final rankings of past seasons, as lists of {pid, score}. `forgotten` counts the deleted
-// rankings. `paidAt` is the time of the last payment.
+// `order` lists all managers by rank, `scores` has the honour that each has earned this season, and `seasons`
+// has the final rankings of past seasons, as lists of {pid, score}. `state` also has `forgotten`, the number
+// of deleted rankings, and `paidAt`, the time of the last honour payment.
 struct LadderState {
   TrialClub club;
   GameServer& server;
@@ -118,7 +118,7 @@ void endSeason(const LadderState& ladder) {
   for (const SeasonReward& reward : seasonRewards)
     if (reward.high <= rank && rank <= reward.low)
       sendMail(ladder.club, "The Season Is Over",
-               "You finished this season of the Arena as No. " + std::to_string(rank) + ".",
+               "You finished this season of the Arena at rank " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
   for (; ladder.seasons.size() > seasonsKept; ladder.seasons.take(0))
@@ -172,7 +172,7 @@ void payUntilNow(const LadderState& ladder) {
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
-    // After a long absence, the player returns at the start of a season
+    // If the player was away for several seasons, skips the missed seasons and starts a new one now
     if (unpaidSeconds() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
   }
 }

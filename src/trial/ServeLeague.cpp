@@ -1,4 +1,4 @@
-// The league apart from its matches: sponsors, the table, prizes, and the next season
+// Everything in the league except its matches: sponsors, the table, prizes, and the next season
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // clubs promoted, and clubs relegated, each season
+constexpr int climb = 2;  // this many clubs are promoted each season, and as many are relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);

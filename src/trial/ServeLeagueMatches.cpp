@@ -36,7 +36,7 @@ Value doneToday(const TrialClub& club) {
   return day["league"];
 }
 
-// A player who left a match repeats the round without paying again.
+// A player who left a match can repeat it without using up another one.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void takeMatch(const TrialClub& club, const Value& league) {
@@ -154,7 +154,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Shows the red dot when the player has all free matches, because no more arrive until one is used
+  // Shows the red dot at the maximum of free matches, because no more arrive until one is used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

@@ -22,7 +22,7 @@ const LockType::LineUpLockBits& marksOf(const Value& tid) {
   return lockBitsAt(LockType::savedLineUpLocks, tid);
 }
 
-// The formation tab that the player last used applies to all line-ups, but only the first one stores it.
+// All line-ups share the formation tab that the player last used, but only the first line-up stores it.
 void setKind(const Value& teams, const Value& kind) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
 }

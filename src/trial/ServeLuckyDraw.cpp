@@ -41,8 +41,8 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Returns a `subID`, or 0 if the player hasn't joined. The prize for taking part is collected on the page,
-// and all others arrive by mail.
+// Returns the `subID` of the player's prize, or 0 if the player hasn't joined the draw. The player collects
+// the prize for taking part on the draw's page. All other prizes arrive by mail.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;

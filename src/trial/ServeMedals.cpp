@@ -1,4 +1,4 @@
-// Badges: cards wear them, and the player strengthens, blesses or dismantles them.
+// Badges (`medals` in the code), which cards wear. The player can upgrade, bless or dismantle them.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -14,8 +14,8 @@ namespace club {
 namespace {
 
 constexpr int breaksEvery = 5;
-constexpr int placesPerCard = 5;     // goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // the simplest medal for slot 3 has the id 1003
+constexpr int placesPerCard = 5;     // outfield players have slots 1 to 5, and goalkeepers 6 to 10
+constexpr int plainestMedal = 1000;  // add a slot's number to get the id of its simplest medal
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -191,8 +191,8 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Returns the value of an extra attribute, which depends on the medal's number. The row's limits are in
-// thousandths.
+// Returns a medal's extra bonus for an attribute. The medal's `number` selects a value between the limits in
+// `row`, which are in thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double min = row["additionalAttributeTopLimit"].num(),

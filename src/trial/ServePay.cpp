@@ -101,7 +101,7 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 // ---- Gift boxes ----
 
-constexpr int forMoney = 1;  // value of `type`
+constexpr int forMoney = 1;  // value of `type` in the table `PayItem`
 
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
@@ -198,8 +198,8 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// The contact for VIPs, unlocked by a single large payment. From VIP level 1, the player can see the required
-// amount.
+// Returns the support contact for VIPs, which a single large payment unlocks. From VIP level 1, the player
+// can see how large the payment must be.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

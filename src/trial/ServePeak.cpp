@@ -1,4 +1,5 @@
-// The final duel apart from its matches: the player's three teams, peak points, challenges and daily tasks
+// Everything in the final duel except its matches: the player's three teams, peak points, the daily number of
+// challenges, and daily tasks
 #include <algorithm>
 #include <cmath>
 
@@ -51,8 +52,8 @@ Value ofTeams(const Value& request, int min, int max) {
   return numbers;
 }
 
-// `sendRewardTime` is 0 if the player can collect points. Otherwise, it is the time until the next hour, when
-// new points may arrive.
+// `sendRewardTime` is 0 if the player can collect points. Otherwise, it is the number of seconds until
+// managers next earn points.
 Value infoOf(const PeakState& peakState) {
   peakState.joinRanking();
   const Value state = peakState.state;

@@ -17,8 +17,8 @@ constexpr double needed = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs. The strongest club below the player's power is raised to
-// exactly that power. The last club doesn't count, so that a stronger opponent always remains.
+// Returns the factor by which the power of all seven clubs grows. It raises the strongest club below the
+// player's power to exactly that power. Ignores the last club, which must stay stronger than the player.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -28,8 +28,8 @@ double growthFor(const TrialClub& club) {
   return growth;
 }
 
-// Returns {won, recovers, growth}: the defeated clubs, when the pause after a defeat ends, and the factor for
-// the clubs' power
+// Returns {won, recovers, growth}: the clubs that the player has beaten, the time when the break after a
+// defeat ends, and the result of `growthFor`
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", growthFor(club));

@@ -1,4 +1,5 @@
-// Rankings of clubs, guilds, footballers by position, and collections, for this server and for all servers
+// Rankings of clubs, guilds, card collections, and the best footballers in each part of the team, for this
+// server and for all servers
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -19,7 +20,7 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 
 // ---- A club's entries ----
 
-// Returns the best starter in each part of the team: {playerF: {pcid, cid, power}, ...}
+// Returns the best starter in attack, midfield, defence and goal: {playerF: {pcid, cid, power}, ...}
 Value bestOf(const TrialClub& club) {
   const Value lineUp = activeLineUp(club), best = Value::record();
   const Value side = sides::makeAccountSide(tables(), lineUp, club.player["cards"]);
@@ -75,7 +76,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // cached, because only the managers' guilds can change
+  std::vector<Value> entries;  // cached; only the guilds in them change, and `everybody` updates those
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

@@ -1,4 +1,4 @@
-// Data for a picture of the club that the player can share
+// The club's results and rankings, for a picture that the player can share
 #include "core/GameRules.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"

@@ -144,8 +144,8 @@ double nextAbility(const Value& row) {
   return std::numeric_limits<double>::infinity();
 }
 
-// Selects an opponent slightly weaker than the player's team, if possible with a power between the
-// requirements of this match and the next.
+// Selects an opponent slightly weaker than the player's team. If possible, its power lies between the power
+// required for this match and the power required for the next one.
 Value rivalOf(const Value& row, double power) {
   constexpr double powerFactor = 0.9;
   const double wantedPower = std::clamp(powerFactor * power, row["openAbility"].num(), nextAbility(row));

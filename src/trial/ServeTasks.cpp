@@ -1,4 +1,5 @@
-// Daily tasks and career tasks. Their progress comes from the club's state, or from the number of requests.
+// Daily tasks and career tasks. Their progress is read from the club's state, or from how often the client
+// has sent a certain request.
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -87,7 +88,7 @@ constexpr ProgressMeasure otherTasks[] = {
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];
   if (row["type"] == RewardTaskType::Clearance) return progress.hasCleared(condition.text());
-  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a text such as "Welgarth1=3"
+  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a card and a level: "Welgarth1=3"
     const std::string text = condition.text(), cid = text.substr(0, text.find('='));
     double highest = 0;
     for (const Value& card : progress.club.player["cards"].items())
@@ -131,7 +132,7 @@ int stateOf(const ClubProgress& progress, const Value& id, const Value& row) {
 
 bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
 
-constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexed by `class`
+constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexed by a task's `class`
 
 Value tasksOf(const ClubProgress& progress) {
   const Value tasks = Value::record();

@@ -24,7 +24,8 @@ constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stea
 constexpr double tenths = 10;
 constexpr double neverStolen = 1000;
 
-// Possible results. Stealing the ball in less than 1.5 seconds would need twenty taps per second.
+// The lowest and highest possible result of each drill. Stealing the ball in less than 1.5 seconds would need
+// twenty taps per second.
 constexpr struct {
   const char* game;
   double least, most;

@@ -1,5 +1,5 @@
-// The transfer market: footballers found by the scouts. The player can replace the offers three times for
-// free, and more often for diamonds. Free refreshes return over time.
+// The transfer market, which offers footballers found by the club's scouts. The player can refresh the offers
+// three times for free, and then for diamonds. Every four hours, a free refresh returns.
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -1,4 +1,5 @@
-// Events for new managers: a carnival of tasks, chests for completed tasks, and a gift for each day
+// Events for new players: a carnival of tasks, chests for completed tasks, and a gift on each of the first
+// seven days
 #include <algorithm>
 
 #include "core/AccountConstants.h"

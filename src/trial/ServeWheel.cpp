@@ -41,7 +41,7 @@ Value ring() {
   return prizes;
 }
 
-// Cached, because the counters need the footballers for every reply
+// Footballers by quality. Cached, because every reply needs them to update the activity's red dot.
 struct Players {
   std::map<int, std::vector<Value>> cids;
 };

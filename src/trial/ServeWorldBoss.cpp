@@ -1,5 +1,5 @@
-// The world boss and its pool of diamonds. The pool opens for a minute after every third match. Once the
-// player has taken a share, it no longer opens.
+// The World Boss event: matches against three clubs. Each match adds diamonds to a pool. The pool opens for a
+// minute after every third match, until the player has taken a share.
 #include <algorithm>
 #include <cmath>
 

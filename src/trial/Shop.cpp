@@ -13,7 +13,7 @@ int itemCount(const TrialClub& club, const Value& id) {
 }
 
 int requireCount(const Value& request) {
-  constexpr int limit = 1'000'000;  // prevents overflows in prices and contents
+  constexpr int limit = 1'000'000;  // prevents overflow in prices and item counts
   return requireInteger(request, 1, limit, "You can't buy that many.");
 }
 

@@ -16,12 +16,12 @@ struct Sale {
   double price;    // for the whole purchase
   Value contents;  // for the whole purchase
   int count = 1;
-  Value record = {};  // its `cnt` counts the items sold
+  Value record = {};  // `sell` adds `count` to its field `cnt`
   int limit = 0;
 };
 
-// Charges the price and grants the contents, or refuses. Returns {cost, contents, cnt}, where `cnt` is the
-// number sold so far.
+// Charges the price and grants the contents. Refuses if the club can't pay or has reached the limit. Returns
+// {cost, contents, cnt}, where `cnt` is the number sold so far.
 //
 //   server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 Value sell(const TrialClub& club, const Sale& sale);

@@ -1,4 +1,4 @@
-// Progress in the trial server's story:
+// Moves a trial club to any stage of the story:
 //
 //   reach(club, "Q304");        // marks all earlier stages as cleared
 //   setNextResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)

@@ -8,8 +8,8 @@
 
 namespace club {
 
-// A saved club may contain times far in the future, stored when the computer's date was wrong. `secondsLeft`
-// ends such a wait immediately, and `secondsSince` replaces such a start time with the current time.
+// If the computer's date was wrong for a while, a saved club may contain times far in the future.
+// `secondsLeft` then returns 0, and `secondsSince` replaces the saved time with the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
   constexpr double longest = 7 * secondsPerDay;

@@ -4,7 +4,7 @@
 
 namespace club {
 
-// Returns the record of everything that has a daily limit. It is cleared at midnight.
+// Returns the record in which modes count what the player has done today. It is cleared at midnight.
 Value today(const TrialClub& club);
 
 double totalRequestCount(const TrialClub& club, const char* path);

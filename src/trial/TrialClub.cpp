@@ -20,7 +20,7 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr const char* crest = "HollvardPlayer";  // none of this crest's kits is on sale
+constexpr const char* crest = "HollvardPlayer";  // isn't part of a club set, so the player can buy all sets
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr CardLevels beginner = {.lvl = 5};
 
@@ -31,7 +31,7 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {CommonConstants::SweepItemId, 15},
                          {CommonConstants::SkillItemId, 8},
                          {CommonConstants::OneTicket, 3},
-                         {1001, 25},  // experience for cards
+                         {1001, 25},  // 1001 to 1003 give cards experience
                          {1002, 10},
                          {1003, 2},
                          {121, 1},
@@ -93,8 +93,8 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
   card.set("lock", lock);
 }
 
-// Clubs of equal power can differ in strength, because their skills differ. These seeds produce clubs of
-// average strength.
+// Clubs of equal power can differ in strength, because their footballers' skills differ. These seeds produce
+// clubs of average strength.
 constexpr struct {
   int chapter, seed;
 } middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};

@@ -46,10 +46,10 @@ class TrialClub {
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
   Value players() const;
-  Value allCardsEverOwned() const;  // by `cid`
+  Value allCardsEverOwned() const;  // keyed by `cid`
 
-  // Both refuse the request if the balance is too low. `requireBalance` charges nothing, because the payment
-  // follows later. `pay` returns the `cost` for the reply.
+  // `requireBalance` and `pay` refuse the player's request if the balance is too low. `requireBalance`
+  // charges nothing, because the payment follows later. `pay` returns the `cost` for the reply.
   void requireBalance(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Removes an item, and returns the remaining count, such as {{"id", 1001}, {"num", 2}}. For cards, stickers

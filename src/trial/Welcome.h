@@ -4,7 +4,8 @@
 
 namespace club {
 
-// Returns {bcShow, sevenDayShow}: the events that the home screen shows
+// Returns {bcShow, sevenDayShow}: whether the home screen shows the carnival, and whether it shows the daily
+// gifts
 Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club

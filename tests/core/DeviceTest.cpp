@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(DeviceId, IsDifferentForEveryServer) {
+TEST(DeviceId, IsDifferentForEachAccountServer) {
   const TemporaryFolder folder;
   const auto idAt = [&](const std::string& server) {
     Host host({.folder = folder.path, .chosenAccountServer = server});

@@ -59,7 +59,7 @@ TEST(EventSystem, ListenersAreRemovedWithTheirOwner) {
 }
 
 // Removing a listener may destroy its captures, and their end may remove further listeners.
-TEST(EventSystem, RemovingAListenerCanSafelyRemoveOthers) {
+TEST(EventSystem, AListenersDestructorCanSafelyRemoveOtherListeners) {
   Client c;
   std::string log;
   const auto leaving = [&log](const std::string& name) {

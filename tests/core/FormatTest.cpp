@@ -89,7 +89,7 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
   }
 }
 
-TEST(Device, ThePerformanceLevelDependsOnModelMemoryAndScreen) {
+TEST(Device, WeakDevicesGetALowerPerformanceLevel) {
   const struct {
     const char *platform, *model;
     double memory, width, height;

@@ -50,7 +50,7 @@ TEST_F(StaticTablesTest, ErrorsNameTheMissingOrBrokenTable) {
   }
 }
 
-TEST_F(StaticTablesTest, TheServersRowsApplyUntilTheTablesAreReloaded) {
+TEST_F(StaticTablesTest, RowsFromTheServerReplaceTheTablesRowsUntilAReload) {
   StaticTables tables(data);
   EXPECT_EQ(tables.highestRowIds()["Item"].num(), 2001);
   EXPECT_EQ(tables.highestRowIds()["Medal"].num(), 0);
@@ -68,7 +68,7 @@ TEST_F(StaticTablesTest, TheServersRowsApplyUntilTheTablesAreReloaded) {
   EXPECT_EQ(tables.row("Item", 1)["name"], "Vitamin");
 }
 
-TEST_F(StaticTablesTest, AFormulaProvidesTheValuesForEveryLevel) {
+TEST_F(StaticTablesTest, AFormulaInARowExpandsToOneValuePerLevel) {
   ship("Skills", R"({"A07": {"skillID": "A07", "series": {
     "power": {"factor": 125, "offset": 10},
     "bless": {"values": [330, 600, 5000]},

@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(ClubRules, CumulativeTotalsAddUp) {
+TEST(ClubRules, EachCumulativeTotalIsTheSumOfTheLevelsSoFar) {
   constexpr const char* sums[][3] = {{"CardLevel", "cardExp", "cumCardExp"},
                                      {"PlayerLevel", "playerExp", "cumPlayerExp"},
                                      {"HonorLevel", "honorPoint", "cumHonorPoint"}};

@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(GeneratedTables, AreUpToDate) {
+TEST(GeneratedTables, MatchTheOutputOfTheirGenerators) {
   const std::filesystem::path data = PROJECT_DIR "/data";
   World world(data);
   for (const TableGenerator& table : allTableGenerators()) {

@@ -166,7 +166,7 @@ TEST(RewardsAndOffers, TournamentMedalsShowWhereToWinThem) {
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
 }
 
-TEST(RewardsAndOffers, BadgeOffersNameTheRightSkill) {
+TEST(RewardsAndOffers, EachBadgeOfferNamesTheSkillThatItsBadgeImproves) {
   const std::map<std::string, const char*> attributes = {{"Guided Pass", "pass"},
                                                          {"Precise Shot", "shoot"},
                                                          {"Magic Dribbler", "dribble"},
@@ -238,7 +238,7 @@ TEST(RewardsAndOffers, VipLevelsShowTheirBettingLimit) {
   }
 }
 
-TEST(RewardsAndOffers, EachVipLevelOffersMoreThanTheLast) {
+TEST(RewardsAndOffers, EachVipLevelOffersMoreThanTheLevelBelow) {
   for (const char* member : {"cumDiamond", "sweepItem", "buyEnergy"}) expectRising("VIP", member, 1);
   for (const char* member :
        {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes", "wheelTurns"})
@@ -338,7 +338,7 @@ TEST(RewardsAndOffers, EveryTaskCanBeCompleted) {
     EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
 }
 
-TEST(RewardsAndOffers, TheCarnivalCanBeCompleted) {
+TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksForItsLastReward) {
   double last = 0;
   visit("BeginnerCarnivalTotalReward", "condition",
         [&](const std::string&, const Value& tasks) { last = tasks.num(); });
@@ -350,7 +350,7 @@ TEST(RewardsAndOffers, TheCarnivalCanBeCompleted) {
   }
 }
 
-TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestEffortLevel) {
+TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestAchievementLevel) {
   constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters without matches
   double points = 0;
   std::map<std::string, std::string> lastOf;
@@ -402,7 +402,7 @@ TEST(RewardsAndOffers, WorldBossRewardsCoverEveryRank) {
   }
 }
 
-TEST(RewardsAndOffers, LowerPeakScoresEarnSmallerRewards) {
+TEST(RewardsAndOffers, FewerPointsInADayEarnFewerPeakPoints) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

@@ -76,7 +76,7 @@ TEST(Opponents, GetStrongerWithEachLeagueLevel) {
 
 // ---- the story
 
-TEST(Story, StagesFollowOneAnotherAndGetHarder) {
+TEST(Story, StagesFormOneChainOfRisingDifficulty) {
   const Value stages = tables()["QuestTeam"];
   std::string before;
   double power = 0;
@@ -121,7 +121,7 @@ TEST(Story, DialogueLinesAreNumberedWithoutGaps) {
   }
 }
 
-TEST(Story, TheSimulatorCanPlayEveryStage) {
+TEST(Story, TheSimulatorCanStartTheMatchOfEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
     const std::string record = writeJson(sides::makeStoryMatchRecord(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
@@ -130,7 +130,7 @@ TEST(Story, TheSimulatorCanPlayEveryStage) {
 
 // ---- letters
 
-TEST(Letters, AskOnlyForAvailableFootballers) {
+TEST(Letters, AskOnlyForFootballersWhoCanBeDrawnOrScouted) {
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     SCOPED_TRACE(id.text());
     EXPECT_EQ(letter["ID"].text(), id.text());

@@ -165,7 +165,7 @@ void PrintTo(const Expected& table, std::ostream* out) { *out << table.table; }
 
 class TableTest : public testing::TestWithParam<Expected> {};
 
-TEST_P(TableTest, HasTheExpectedFormAndSize) {
+TEST_P(TableTest, HasTheExpectedStructureAndNumberOfRows) {
   const Expected& table = GetParam();
   ASSERT_TRUE(shipped(table.table)) << "no file data/" << table.table << ".json";
   const Value rows = tables()[table.table];

@@ -38,7 +38,7 @@ int allocationsWhilePlaying(const Initializer& initializer) {
   return allocations - before;
 }
 
-TEST(Allocation, FramesAllocateNoMemory) {
+TEST(Allocation, SimulatingAFrameAllocatesNoMemory) {
   for (int seed = 1; seed <= 20; ++seed) {
     for (const Initializer& initializer : {exampleInitializer(seed), randomInitializer(seed)}) {
       allocationsWhilePlaying(initializer);  // builds the tables that all matches share

@@ -8,7 +8,7 @@ namespace {
 
 char program[] = "program";
 
-TEST(Arguments, InvalidNumbersExitWithAnError) {
+TEST(Arguments, AnInvalidNumberEndsTheProgramWithAnError) {
   const auto read = [](const char* text) {
     std::string typed = text;
     char* words[] = {program, typed.data()};

@@ -9,7 +9,7 @@
 
 namespace emulator {
 
-TEST(InvalidOperations, NeverBreakAMatch) {
+TEST(InvalidOperations, LeaveTheMatchInAValidState) {
   constexpr int frames = 1000;
   for (const char* folder : {PROJECT_DIR "/tests/emulator/finds", PROJECT_DIR "/testdata"}) {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {

@@ -30,7 +30,7 @@ std::string playWatched(const Initializer& initializer, Time longest, Meddle med
 
 }  // namespace
 
-TEST(Invariants, HoldInEveryFrame) {
+TEST(Invariants, HoldInEveryFrameOfAMatch) {
   for (int seed = 1; seed <= seeds; ++seed) {
     EXPECT_EQ(playWatched(exampleInitializer(seed), longestMatch, [](Match&) {}), "") << "seed " << seed;
     if (HasFailure()) return;

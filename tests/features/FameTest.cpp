@@ -40,7 +40,7 @@ struct FameTest : ClubTest {
   bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(FameTest, RewardsSigningsAndTrophiesSurviveANewLogin) {
+TEST_F(FameTest, SigningsTrophiesAndRewardsSurviveANewLogin) {
   open(StoryMap);
   hearAll();
   setNextResult(club, 3, 0);

@@ -97,7 +97,7 @@ TEST(Task, CanChangeItsOwner) {
   EXPECT_EQ(frames, 3);
 }
 
-TEST(Task, AnErrorEndsItAndReachesTheAwaitingTask) {
+TEST(Task, AnErrorEndsTheTaskAndReachesTheOneAwaitingIt) {
   Client c;
   const auto fail = []() -> Task<int> {
     co_await nextFrame();

@@ -120,7 +120,7 @@ TEST(Node, AChildBeingDestroyedCanClearItsParent) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, SiblingsAreNotSkippedIfAChildMovesAway) {
+TEST(Node, AllSiblingsAreShownHiddenOrDestroyedEvenIfOneMovesAway) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;

@@ -5,7 +5,7 @@
 
 namespace club::playback {
 
-TEST(GameSpeed, TheSlowestSpeedLockWins) {
+TEST(GameSpeed, TheSlowestOfSeveralRequestedSpeedsApplies) {
   Client client;
   const double& scale = client.host().time.scale;
   GameSpeed::Slowdown replay = gameSpeed().slowDownTo(0.5);

@@ -18,7 +18,7 @@ Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
 
 }  // namespace
 
-TEST(Nearby, FindsTheNearestRivalWithinARadius) {
+TEST(Nearby, FindsTheNearestOpponentWithinARadius) {
   const Characters all = standing({{3, {}}, {4, {0, 0, 1}}, {15, {4, 0, 0}}, {14, {0, 0, -4}}});
   EXPECT_EQ(nearestOpponent(all, {3}, 4), Slot{14});
   EXPECT_FALSE(nearestOpponent(all, {3}, 3.99));

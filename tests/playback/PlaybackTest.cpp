@@ -107,7 +107,7 @@ TEST(Playback, ARunnerSlowsDownBeforeStopping) {
   EXPECT_NEAR(shown[runner].pose.position.z, 7, 1e-9);
 }
 
-TEST(Playback, TheBallNeverJumps) {
+TEST(Playback, TheBallMovesWithoutJumpsDuringPlay) {
   constexpr double displayFrame = 1.0 / 60, fastest = 60;  // m/s
   for (const int seed : {1, 2, 3}) {
     Watched course(seed);
@@ -151,7 +151,7 @@ TEST(Playback, AParriedShotEndsAtTheGoalkeeper) {
 }
 
 // The next frames are only known after the answer.
-TEST(Playback, AthletesDoNotJumpAfterAPause) {
+TEST(Playback, AthletesContinueFromTheSamePlaceAfterAPause) {
   constexpr Slot runner{5};
   MatchOnScreen match;
   match.answersAtOnce = false;

@@ -21,7 +21,7 @@ struct ComputerClock : testing::Test {
   }
 };
 
-TEST_F(ComputerClock, SleepAdvancesCountdownsButNotMatches) {
+TEST_F(ComputerClock, CountdownsButNotMatchesContinueWhileTheComputerSleeps) {
   const Value end = endTimeAfter(night);
   const double game = time.game;
   frame(night + 1, night + 1);

@@ -48,14 +48,14 @@ std::string consequences(Client& c) {
   return all;
 }
 
-TEST(Consequences, DependOnTheChoicesTypeRoleAndPrice) {
+TEST(Consequences, ChoicesThatHaveAPriceOrCannotBeUndoneCountAsCostly) {
   Client c;
   c.open<Stall>();
   EXPECT_EQ(consequences(c),
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
-TEST(Consequences, TheOnlyChoiceJustContinuesUnlessItHasAPrice) {
+TEST(Consequences, APagesOnlyChoiceCountsAsContinuingUnlessItHasAPrice) {
   struct Gate : View {
     Ui<Working> btnPass{this, "btnPass"};
     Ui<Price> toll{btnPass, "toll"};

@@ -14,7 +14,7 @@ struct OrvEditionPages : Reading {
       : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchaseEvent}}) {}
 };
 
-TEST_F(OrvEditionPages, OfferToShareOnWhatsApp) {
+TEST_F(OrvEditionPages, OfferToShareThroughAMessenger) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));

@@ -89,7 +89,7 @@ TEST_F(LeavingTheLineUp, WarnsAboutUnsavedChanges) {
 
 struct LeavingAQuiz : ClubTest {};
 
-TEST_F(LeavingAQuiz, WarnsThatTheAttemptIsLostUntilTheLastAnswer) {
+TEST_F(LeavingAQuiz, WarnsUntilTheLastAnswerThatTheAttemptWillBeLost) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});

@@ -136,7 +136,7 @@ class NewDayTest : public testing::Test {
   }
 };
 
-TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
+TEST_F(NewDayTest, MidnightUpdatesEveryOpenScreen) {
   open({StoryMap});  // shows its dialogue, which appears only once
   for (const auto& kind : activities::activityKinds) {
     midnight += secondsPerDay;  // other activities end and begin
@@ -153,7 +153,7 @@ TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
       expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
 }
 
-TEST_F(NewDayTest, DoesNotInterruptThePlayer) {
+TEST_F(NewDayTest, MidnightDoesNotInterruptABusyPlayer) {
   const Place busy[] = {{LineUp, "teamTwo formationBtn"},
                         {Training, "theory scroll/0/btnClick train btnStart"},
                         {Friends, "add searchKeyWord=Tor btnSearch"},

@@ -120,7 +120,7 @@ TEST_F(ShopPage, SeparatesListItemsWithCommas) {
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
 }
 
-TEST_F(ShopPage, LeavesOutDisabledAndCoveredButtons) {
+TEST_F(ShopPage, OffersNoChoicesForDisabledOrCoveredButtons) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .blocksTouchesBelow = true});

@@ -18,7 +18,7 @@ struct PitchFromAbove : match::MatchStage {
   }
 };
 
-TEST_F(PitchFromAbove, ShowsAsManyFootballersInACrowdAsFit) {
+TEST_F(PitchFromAbove, ShowsAtLeastTwoFootballersInACrowd) {
   kickOff();
   frame(5);
   c.seconds(1);

@@ -12,7 +12,7 @@ using PriceWatchTest = ClubTest;
 
 // Finishing a building at once costs a diamond for each minute that is left. A minute may end before the
 // request arrives.
-TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
+TEST_F(PriceWatchTest, PayingLessThanTheDisplayedPriceIsAccepted) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];

@@ -270,7 +270,7 @@ TEST(Terminal, ShowsAllRowsOfAListDuringTheTutorial) {
   EXPECT_EQ(player.page(), first);
 }
 
-TEST(Terminal, ReusedRowsShowNoOldText) {
+TEST(Terminal, AReusedListRowShowsNoTextFromItsPreviousItem) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5\n     Go"));
@@ -554,7 +554,7 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
 }
 
 // The previous notice may still be visible.
-TEST(Terminal, ShowsANoticeOnceEachTimeThePlayerRepeatsHisAction) {
+TEST(Terminal, RepeatingAnActionShowsItsNoticeAgainWithoutDuplicates) {
   Player player(1);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 3; ++i) {
@@ -961,7 +961,7 @@ TEST(Terminal, EnterDoesNotChooseASponsorForThePlayer) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Press Tab to select"), HasSubstr("Sponsors")));
 }
 
-TEST(Terminal, HoldsAButtonUntilThePlayerPressesEnter) {
+TEST(Terminal, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("\\S+ +C "));
@@ -1056,7 +1056,7 @@ TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
 }
 
 // The pitch beside the table also shows the footballers' numbers.
-TEST(Terminal, ArrowKeysStayInTheLineUpTable) {
+TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up"}) player.type(line);
   const std::string name = player.wordsAt("11");

@@ -86,7 +86,7 @@ struct Taps : testing::Test {
   }
 };
 
-TEST_F(Taps, HaveAnEffectAndRevealNoUnlabelledIcons) {
+TEST_F(Taps, AlwaysHaveAnEffectAndRevealOnlyLabelledIcons) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       look();
@@ -243,7 +243,7 @@ TEST(TapsInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
 struct StickersInAnAlbum : Reading {};
 
 // The explorer doesn't reach this page.
-TEST_F(StickersInAnAlbum, ShowTheirSkillsButDoNotOfferToOpenThem) {
+TEST_F(StickersInAnAlbum, ShowTheirSkillsButDoNotOfferSkillDetails) {
   open(Home);
   open(CardStickers, "Curupeva6", true);
   EXPECT_THAT(page(), HasSubstr("Silk Touch"));

@@ -170,7 +170,7 @@ struct Visits : testing::TestWithParam<std::string> {
   }
 };
 
-TEST_P(Visits, ShowTheSamePagesAsRecorded) {
+TEST_P(Visits, RepeatingTheRecordedStepsShowsTheSamePages) {
   const std::string path = std::string(folder) + '/' + GetParam() + ".txt";
   std::ifstream file(path);
   const std::string known(std::istreambuf_iterator<char>(file), {});

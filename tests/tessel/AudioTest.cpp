@@ -58,7 +58,7 @@ TEST(Audio, ALoopKeepsPlayingAfterAVeryLongFrame) {
   EXPECT_TRUE(player->isPlaying());
 }
 
-TEST(Audio, ContinuesAfterAnErrorInAListener) {
+TEST(Audio, ReportsEndedClipsEvenIfAListenerThrows) {
   Client c;
   int ends = 0;
   events().addEvent(SoundEnded, [] { throw std::runtime_error("broken"); });
@@ -70,7 +70,7 @@ TEST(Audio, ContinuesAfterAnErrorInAListener) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, MultipliesAllThreeVolumeSettings) {
+TEST(Audio, MultipliesTheClipPlayerAndGlobalVolumes) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);

@@ -135,7 +135,7 @@ TEST(Popups, CloseAutomaticallyAfterTheGivenTime) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, TheWaitingTaskContinuesHoweverTheBoxIsClosed) {
+TEST(Popups, ATaskWaitingForAnAnswerContinuesHoweverThePopupCloses) {
   Client c;
   std::string answers;
   const auto ask = [&] {

@@ -60,7 +60,7 @@ TEST_F(Requests, SendTheTokenAndKeepTheirSequenceNumberWhenRetried) {
   EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
-TEST_F(Requests, OmitOptionalValuesButReportMissingRequiredOnes) {
+TEST_F(Requests, CanOmitOptionalValuesButReportMissingRequiredOnes) {
   constexpr Endpoint use{"store/useItem", "id", "num", optional("selectID")};
   for (const Request& whole : {use(7, 1), use(7, 1, Value()), use(7, 1, 3)}) answered(whole);
   EXPECT_TRUE(c.errors().empty());
@@ -145,7 +145,7 @@ TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
   EXPECT_NEAR(c.host().time.unscaled - before, 20, 0.2);
 }
 
-TEST_F(Requests, CallTheirListenersInOrder) {
+TEST_F(Requests, CallPrepareThenReplyThenEventListeners) {
   std::vector<std::string> log;
   const auto logs = [&log](std::string name) {
     return [&log, name](auto) -> Task<> {
@@ -209,7 +209,7 @@ TEST_F(Requests, OnlyTheNewestListenerHearsAnEvent) {
   EXPECT_EQ(news(), "");
 }
 
-TEST_F(Requests, ATaskCanAwaitTheFirstOrAllOfSeveral) {
+TEST_F(Requests, ATaskCanWaitForTheFirstOrForAllReplies) {
   server.on("slow", {.val = "slow", .delay = 2});
   server.on("fast", {.val = "fast", .delay = 1});
   std::string log;
@@ -224,7 +224,7 @@ TEST_F(Requests, ATaskCanAwaitTheFirstOrAllOfSeveral) {
   EXPECT_EQ(log, "fast slow fast ");
 }
 
-TEST_F(Requests, LetTheirCallersHandleFailures) {
+TEST_F(Requests, ACallersFailureHandlerReplacesTheDefaultHandler) {
   server.on("card/lock", {.val = "http://moved/", .code = 1002});
   std::string handled;
   const auto handler = [&](Reply reply) -> Task<Retry> {

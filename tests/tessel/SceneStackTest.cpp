@@ -90,7 +90,7 @@ struct Scenes : testing::Test {
   Scenes() { calls.clear(); }
 };
 
-TEST_F(Scenes, CallTheirHandlersInOrderWhenShownAndLeft) {
+TEST_F(Scenes, TheOldScreensExitHandlerRunsBeforeTheNewScreenEnters) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
   const auto room = scenes().getTopCtrl();
@@ -137,7 +137,7 @@ TEST_F(Scenes, ReceiveEventsOnlyWhileTheyAreShown) {
   EXPECT_THAT(called(), ElementsAre("room hears"));
 }
 
-TEST_F(Scenes, AreRebuiltFromTheirArgumentsAndSavedState) {
+TEST_F(Scenes, AreRebuiltWithTheirArgumentsAndStateIfNoLongerInMemory) {
   c.open("tests/RoomCtrl", {1});
   const auto room = scenes().getTopCtrl();
   c.tap("btnNext");
@@ -156,7 +156,7 @@ TEST_F(Scenes, GoingBackCanPassNewArguments) {
   EXPECT_EQ(c.text("number"), "9");
 }
 
-TEST_F(Scenes, EarlierScreensAreRebuiltAfterASceneChange) {
+TEST_F(Scenes, GoingBackAfterASceneChangeRebuildsEarlierScreens) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
@@ -169,14 +169,14 @@ TEST_F(Scenes, EarlierScreensAreRebuiltAfterASceneChange) {
               ElementsAre("start", "study Init", "study enter 3", "start", "room Init", "room enter 2"));
 }
 
-TEST_F(Scenes, ARootScreenLeavesNothingToGoBackTo) {
+TEST_F(Scenes, ThePlayerCannotGoBackFromARootScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/HallCtrl", {1});
   EXPECT_FALSE(c.back());
   EXPECT_EQ(c.text("number"), "1");
 }
 
-TEST_F(Scenes, DialogsReturnWithTheirScreenAndCloseBeforeIt) {
+TEST_F(Scenes, TheBackKeyClosesARestoredDialogBeforeItsScreen) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   EXPECT_EQ(c.text("drawerContent"), "socks");
@@ -241,7 +241,7 @@ TEST_F(Scenes, OneControllerCanBeBothAScreenAndADialog) {
 
 // Opens a drawer, a box inside it, and another drawer above both. The screen stays blurred while a dialog
 // with a shadow is open.
-TEST_F(Scenes, RestoreTheirDialogsInOrderOnTheWayBack) {
+TEST_F(Scenes, RestoreTheirDialogsInOrderWhenThePlayerReturns) {
   const auto open = [] {
     std::vector<std::string> dialogs;
     for (const DialogInfo& dialog : scenes().curSceneInfo()->dialogs)
@@ -267,7 +267,7 @@ TEST_F(Scenes, RestoreTheirDialogsInOrderOnTheWayBack) {
   }
 }
 
-TEST_F(Scenes, RestoreTheirMessageBoxesOnTheWayBack) {
+TEST_F(Scenes, RestoreTheirMessageBoxesWhenThePlayerReturns) {
   c.open("tests/RoomCtrl", {1});
   showBox({.content = "news"});
   c.open("tests/StudyCtrl", {2});
@@ -297,7 +297,7 @@ TEST_F(Scenes, TheBackKeyClosesTheTopmostNotTheNewestDialog) {
   EXPECT_NE(scenes().getTopCtrl(), newest) << "the dialog below must be closed";
 }
 
-TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensOnTheWayBack) {
+TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensWhenThePlayerReturns) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, GoingBackWorksAfterOpeningAPathWithoutAScreen) {
+TEST_F(Scenes, ThePlayerCanGoBackAfterOpeningAPathWithoutAScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -500,7 +500,7 @@ struct PassageCtrl : RoomCtrl {
 };
 REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
 
-TEST_F(Scenes, CanOpenAnotherScreenAsSoonAsTheyReturn) {
+TEST_F(Scenes, CanOpenAnotherScreenAsSoonAsThePlayerReturnsToThem) {
   c.open("tests/PassageCtrl", {1});
   c.open("tests/RoomCtrl", {2});
   scenes().back();

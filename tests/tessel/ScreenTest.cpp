@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ATaskStopsWaitingForADialogWhenItsScreenCloses) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, ASlowRouteOpensNothingAfterThePlayerMovesOn) {
+TEST_F(ScreenTest, ASlowRouteOpensNoScreenIfThePlayerHasOpenedAnother) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);
@@ -199,7 +199,7 @@ TEST_F(ScreenTest, ADialogCanHideTheDialogBelowUntilItCloses) {
   EXPECT_EQ(c.text("opened"), "3") << "the dialog must be redrawn";
 }
 
-TEST_F(ScreenTest, TheBackButtonAndKeyLeaveUnlessTheScreenRefuses) {
+TEST_F(ScreenTest, TheBackButtonAndKeyCloseAScreenUnlessItRefuses) {
   c.open(Desk, "second");
   c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");

@@ -115,7 +115,7 @@ TEST(Servers, SelectingOneChangesWhereRequestsAreSent) {
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 
-TEST(Servers, RedirectOnlyToTrustedAddresses) {
+TEST(Servers, CanRedirectTheGameOnlyToTrustedAddresses) {
   const struct {
     std::string from, to;
     bool trusted;

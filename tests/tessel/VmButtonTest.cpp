@@ -73,7 +73,7 @@ TEST_F(Buttons, IgnoreATapIfDisabledInTheSameFrame) {
   }
 }
 
-TEST_F(Buttons, OnlyOneCanBePressedAtOnceWithoutMultiClick) {
+TEST_F(Buttons, OnlyOneCanBePressedAtOnceUnlessMultiClickIsEnabled) {
   panel->a->onPointerDown({});
   panel->b->onPointerDown({});
   EXPECT_THAT(log(), ElementsAre("a down"));
@@ -85,7 +85,7 @@ TEST_F(Buttons, OnlyOneCanBePressedAtOnceWithoutMultiClick) {
   EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "clicking a second button must not click either of them";
 }
 
-TEST_F(Buttons, KeepOneClickHandlerPerTag) {
+TEST_F(Buttons, ANewClickHandlerReplacesOnlyTheOneWithTheSameTag) {
   panel->a->onClick([this] { panel->log.push_back("new"); });
   panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
   panel->a->offDown();

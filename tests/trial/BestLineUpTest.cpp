@@ -63,7 +63,7 @@ std::string partnerWanted(const TrialClub& club, const Value& team) {
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, PutsAStartersPartnerOnTheBenchEvenIfWeak) {
+TEST(BestLineUp, PutsAWeakFootballerOnTheBenchIfHeStrengthensAStarter) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];

@@ -56,7 +56,7 @@ TEST_F(Bets, TheResultIsHiddenUntilTheMatchIsOver) {
   for (const auto& [teams, all] : results) EXPECT_GT(all.size(), 1u) << teams << " always ends the same";
 }
 
-TEST_F(Bets, AreFairInTheLongRun) {
+TEST_F(Bets, ReturnAboutTheirStakeOnAverage) {
   follow(700);
   double returned[bets::resultCount] = {}, count = 0;
   for (const auto& [id, match] : matches) {

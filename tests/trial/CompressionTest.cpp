@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(CompressedText, RestoresTheOriginalText) {
+TEST(CompressedText, DecompressesToTheOriginalText) {
   std::string text;
   for (int length = 0; length < 600; ++length, text += static_cast<char>(length * 7)) {
     const std::string once = compressText(text);

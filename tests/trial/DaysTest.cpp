@@ -69,7 +69,7 @@ TEST_F(OverManyDays, ActivitiesReturnWithNewRewards) {
   EXPECT_EQ(again[1]["status"], -1);
 }
 
-TEST_F(OverManyDays, TheWorldBossPoolAndExchangeReopenWithEachEvent) {
+TEST_F(OverManyDays, TheRewardPoolAndExchangeLimitsResetWhenTheirEventsReturn) {
   const Value offer = {{"exchangeId", 3}},
               things = club.modeState("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
   challengeBossThreeTimes();
@@ -99,7 +99,7 @@ TEST_F(OverManyDays, AMissedRewardPoolReopensAfterThreeMoreMatches) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(OverManyDays, LastMinuteMatchesStillOpenTheRewardPool) {
+TEST_F(OverManyDays, MatchesJustBeforeAnEventEndsStillOpenItsRewardPool) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -109,7 +109,7 @@ TEST_F(OverManyDays, LastMinuteMatchesStillOpenTheRewardPool) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
+TEST_F(OverManyDays, AfterAnExplorationRankRewardsAndUnopenedChestsComeByMail) {
   constexpr int inChests = 200;
   // the player returns during the pause between two explorations, or long afterwards
   for (const auto& [away, opensChests] :
@@ -177,7 +177,7 @@ TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(OverManyDays, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
+TEST_F(OverManyDays, TheServerAnnouncesANewDayUntilTheClientReloadsTheStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -186,7 +186,7 @@ TEST_F(OverManyDays, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
 }
 
 // The computer's clock was a year ahead for an hour. Then no wait is longer than its normal maximum.
-TEST_F(OverManyDays, AWrongDateDoesNotLengthenWaits) {
+TEST_F(OverManyDays, AWrongDateDoesNotProlongWaitingTimes) {
   const Value rival = val("ladder/info")["rivals"];
   pass(365 * secondsPerDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
@@ -264,7 +264,7 @@ TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
       << "an uncollected rebate must come by mail";
 }
 
-TEST_F(OverManyDays, ActivitiesThatStartLaterAreMarkedAsNewUntilRead) {
+TEST_F(OverManyDays, ActivitiesThatReturnAreMarkedAsNewUntilRead) {
   const auto mark = [&](const char* kind) { return ask(server, "mail/").pushed["activity"][kind]["1"]; };
   constexpr int unseen = -2, quiet = 1;
   EXPECT_EQ(mark("CareerDouble"), quiet);
@@ -334,7 +334,7 @@ TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
   EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
-TEST_F(OverManyDays, TheSignInCalendarOpensOncePerLoginUntilUsed) {
+TEST_F(OverManyDays, TheSignInCalendarOpensOncePerLoginUntilThePlayerSignsIn) {
   const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
   val("player");
   EXPECT_TRUE(opens());
@@ -372,7 +372,7 @@ TEST_F(OverManyDays, TheLadderPaysForEveryDayOfAnAbsence) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(OverManyDays, FinalDuelPointsArePaidOnceAndShopOffersAreLimited) {
+TEST_F(OverManyDays, FinalDuelPointsArePaidOnceAndEachShopOfferHasAPurchaseLimit) {
   val("peak/info");
   club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);

@@ -86,7 +86,7 @@ TEST_F(Duel, ThePlayersOwnProfileShowsEvenHiddenTeams) {
   EXPECT_EQ(teams["teamShow"]["peak2"], 1) << "hidden teams are only hidden from others";
 }
 
-TEST_F(Duel, ASweepUsesTheDuelTeamsNotTheFirstTeam) {
+TEST_F(Duel, SkippedMatchesUseTheDuelTeamsNotTheFirstTeam) {
   const Value weak = club.player["teams"]["teams"][0].clone(), init = weak["init"];
   for (const auto& [position, pcid] : init.clone().entries()) init.set(position, 0);
   saveTeam(0, weak);  // the first team is strong, but doesn't play here

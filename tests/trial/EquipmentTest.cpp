@@ -33,7 +33,7 @@ struct TrialEquipment : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialEquipment, ItemsTakenOffACardDoNotReplaceNewerOnes) {
+TEST_F(TrialEquipment, ItemsRemovedFromACardDoNotOverwriteNewerItems) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");

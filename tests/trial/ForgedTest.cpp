@@ -40,7 +40,7 @@ TEST_F(ForgedRequests, ALineUpCannotContainTheSameCardTwice) {
       refuses(path, {{"ptid", 1}, {"teamType", "gold"}, {"init", init}, {"rep", rep}});
 }
 
-TEST_F(ForgedRequests, UnknownManagersCannotBeBookmarkedOrAskedToGuard) {
+TEST_F(ForgedRequests, UnknownManagersCannotBeBookmarkedOrAskedToGuardATour) {
   refuses("transport/guardApply", {{"playerIds", {{"nobody", 1}}}});
   refuses("transport/mark", {{"markPlayerId", "nobody"}});
 }

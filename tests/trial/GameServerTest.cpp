@@ -166,7 +166,7 @@ TEST_F(TrialServer, SavesTheClubOnlyAfterAChange) {
   EXPECT_EQ(savedBy("mail/collectAll"), 1);
 }
 
-TEST_F(TrialServer, TheFortyManagersAreTheSameInAllLists) {
+TEST_F(TrialServer, ListedManagersMatchTheirProfiles) {
   const Value all = managers();
   ASSERT_EQ(all.size(), 40u);
   std::set<std::string> names;

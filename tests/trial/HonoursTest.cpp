@@ -87,7 +87,7 @@ TEST_F(TrialHonours, SoldCardsStillCountTowardsCollectionHonours) {
   EXPECT_EQ(progress("Collection", "1501"), stars + 1) << "of quality 5";
 }
 
-TEST_F(TrialHonours, GuildChallengesCountByDifficulty) {
+TEST_F(TrialHonours, ClearedGuildChallengesCountSeparatelyForEachDifficulty) {
   EXPECT_EQ(progress("Guild", "1101"), 0);
   joinGuild(club, 4);
   for (const char* stage : {"G1", "G2"})

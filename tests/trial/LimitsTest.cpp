@@ -39,7 +39,7 @@ struct TrialLimits : testing::Test {
   }
 };
 
-TEST_F(TrialLimits, AreEnforcedForEveryRequest) {
+TEST_F(TrialLimits, RequestsBeyondALimitAreRefusedAndCostNothing) {
   const Value honours = ask(server, "ladder/store").val["goods"][0],
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});

@@ -101,7 +101,7 @@ TEST_F(TrialMatch, OpponentsCanComeFromAnyTableOfComputerClubs) {
   }
 }
 
-TEST_F(TrialMatch, GivesEachFootballerHisPreferredFoot) {
+TEST_F(TrialMatch, EachFootballerHasThePreferredFootOfHisCard) {
   for (const Value& athlete :
        matchAgainst(club, clubOf("manager3"), "friend")["opponent"]["athletes"].items())
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();

@@ -222,7 +222,7 @@ TEST_F(ClubsFromOlderVersions, AreFreedFromWaitsCausedByAWrongDate) {
   EXPECT_EQ(club.info["sp"], 120);
 }
 
-TEST_F(ClubsFromOlderVersions, NeverGoBackInTime) {
+TEST_F(ClubsFromOlderVersions, ContinueAtTheirLatestKnownTimeIfTheComputersDateIsEarlier) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
   restored();

@@ -67,7 +67,7 @@ TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
   }
 }
 
-TEST_F(TrialModes, EventItemsAreWonOnlyDuringTheExchange) {
+TEST_F(TrialModes, WinsGiveExchangeItemsOnlyDuringTheExchangeEvent) {
   constexpr const char* exchange = "NewYearExchange";
   const auto itemCount = [&] {
     double count = 0;
@@ -83,7 +83,7 @@ TEST_F(TrialModes, EventItemsAreWonOnlyDuringTheExchange) {
   EXPECT_EQ(itemCount(), before + 1);
 }
 
-TEST_F(TrialModes, EveryClubOfALeagueLevelBecomesAnOpponent) {
+TEST_F(TrialModes, EveryClubOfALeagueLevelIsAnOpponentWithinTwoSeasons) {
   constexpr int level = 3;
   const Value league = leagueStateOf(club), clubs = tables().row("LeagueTeamLvl", level);
   std::set<std::string> opponents;
@@ -240,7 +240,7 @@ TEST_F(TrialModes, AGuildChallengeCanDropAnyOfItsItems) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, TheWheelOffersEveryTopFootballerInTurn) {
+TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
   ask(server, "player");  // creates the wheel
   std::set<std::string> seen;
   size_t players = 0;
@@ -254,7 +254,7 @@ TEST_F(TrialModes, TheWheelOffersEveryTopFootballerInTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, TheBestGuildRedPacketCanBeSentByEvening) {
+TEST_F(TrialModes, EnoughMembersSignInByEveningForTheBestGuildRedPacket) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.epoch;
@@ -629,7 +629,7 @@ TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
   EXPECT_TRUE(ask(server, "ladder/video", {{"vid", records[0]["vid"]}}).val["opponent"].isRecord());
 }
 
-TEST_F(TrialModes, RaidersMustAlsoBeatTheGuard) {
+TEST_F(TrialModes, AGuardsGoalsCountAgainstTheRaiderOfASponsorTour) {
   const Value road = club.modeState("escorts");
   const auto paid = [&](bool guarded) {
     ask(server, "transport/sign");
@@ -693,7 +693,7 @@ TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   }
 }
 
-TEST_F(TrialModes, AOneMemberGuildCapturesNothingUnlessThePlayerAttacks) {
+TEST_F(TrialModes, AGuildCapturesNoPostsByItselfIfThePlayerIsItsOnlyMember) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {

@@ -60,7 +60,7 @@ TEST(Rivals, AreNeverTwiceAsStrongAsThePlayerInFinalDuels) {
   }
 }
 
-TEST(Rivals, AreAboutAsStrongAsThePlayerWhenAChapterEnds) {
+TEST(Rivals, TheLastOpponentOfAChapterIsAboutAsStrongAsThePlayer) {
   constexpr int forLearning = 3;  // chapters for beginners
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {

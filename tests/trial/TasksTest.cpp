@@ -73,7 +73,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ReturningTheNextDayCountsEvenWithoutSigningIn) {
+TEST_F(TrialTasks, ReturningTheNextDayCompletesATaskEvenWithoutSigningIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "Finish this task first.");
@@ -185,7 +185,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndNewFormations) {
+TEST_F(TrialTasks, BeginnersTasksIgnoreUnfinishedMatchesAndUnchangedFormations) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -201,7 +201,7 @@ TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndNewFormations) {
   EXPECT_EQ(value("2304"), 1);
 }
 
-TEST_F(TrialTasks, SingleAndTenfoldDrawsBothCount) {
+TEST_F(TrialTasks, SingleAndTenfoldDrawsBothCountTowardsTheDailyTask) {
   club.info.set("d", 50'000);
   for (const char* draw : {"store/one", "store/ten"}) {
     pass(secondsPerDay);

@@ -21,7 +21,8 @@ struct Type {
   const char* model = "";
 };
 
-// Effects are seats, ten-thousandths of the ticket price, or percentages of occupied seats.
+// Effects are seats (Audience), percentages of occupied seats (Parking), or ten-thousandths of the ticket
+// price (the others).
 constexpr Type buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},

@@ -1,4 +1,4 @@
-// Shirts of countries and clubs, the kits that belong to preset crests, and the colours of crests
+// Shirts of countries and computer-controlled clubs, the kits that come with preset crests, and crest colours
 #include <algorithm>
 #include <array>
 

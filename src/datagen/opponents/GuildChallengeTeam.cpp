@@ -1,5 +1,5 @@
-// The all-star teams of five countries, at seven levels. All teams at a level are equally strong but drop
-// different equipment.
+// The opponents in guild challenges: the all-star teams of five countries, at seven levels. All teams at a
+// level are equally strong, but drop different equipment.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -1,6 +1,5 @@
-// The clubs of the ten league levels. Sixteen weak clubs share four squads in the first two levels. In the
-// higher levels, each club is slightly stronger than the previous one. Clubs at the same level have equal
-// skills, so equal power means an even match.
+// The opponents in the ten league levels. In the first two levels, sixteen weak clubs share four squads. In
+// each higher level, the clubs have equal skills, but their power increases from the first to the last.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

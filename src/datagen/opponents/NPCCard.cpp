@@ -48,7 +48,6 @@ Styles stylesByPosition(World& world) {
   return styles;
 }
 
-// Picks unique surnames.
 class Names {
  public:
   explicit Names(World& world) : world_(world) {

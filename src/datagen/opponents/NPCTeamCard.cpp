@@ -1,4 +1,5 @@
-// The line-ups of computer clubs: first and second elevens, and the all-stars of a country
+// The line-ups of computer-controlled teams: the first and second eleven of each club, and the all-stars of
+// each country
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"

@@ -1,5 +1,5 @@
-// The dialogue before and after each story match, from data/source/Dialogue.json.
-// Each line starts with the name of its speech panel.
+// The dialogue before and after each story match. In data/source/Dialogue.json, each line of dialogue starts
+// with the name of the panel that shows it.
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
 

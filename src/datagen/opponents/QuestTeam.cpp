@@ -56,8 +56,8 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
 constexpr double wet = 0.25;
 
-// Ids of items that a win can drop: one of `single`, or five or six of `several`. There is one row per
-// quality of the equipment that the win drops.
+// A win drops one item with the id `single`, or five or six items with the id `several`. Each row is for one
+// quality of the equipment that the win also drops.
 struct Items {
   const char *single, *several;
 };

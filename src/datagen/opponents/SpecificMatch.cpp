@@ -1,5 +1,5 @@
-// The events of data/source/SpecialEvents.json, at six levels. An event suits either footballers of certain
-// nations, or footballers with certain skills in certain positions.
+// The special events from data/source/SpecialEvents.json, each at six levels. An event favours footballers
+// from certain nations, or footballers with certain skills in certain positions.
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 

@@ -1,5 +1,5 @@
-// The squads of computer-controlled clubs: eleven starters, and five substitutes for the second eleven. Each
-// club has one squad, and data/source/Squads.json adds further squads.
+// The squads of computer-controlled clubs: eleven starters, and five substitutes for the second eleven.
+// data/source/Squads.json adds squads for special uses, such as the tutorial.
 #pragma once
 
 #include <array>

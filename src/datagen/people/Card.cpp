@@ -1,4 +1,4 @@
-// The cards. A footballer can have one card of each quality, all with the same playing style.
+// The footballers' cards. A footballer can have one card of each quality, all with the same playing style.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -19,8 +19,8 @@ struct Quality {
   int cheapest, dearest;
   int potential;
   int pieces, universalPieces;
-  int mysteryPrice;  // diamonds that the store's agent charges
-  double scouted;    // fraction of these cards that scouts can find
+  int mysteryPrice;  // the store agent's price in diamonds; 0 if he never offers these cards
+  double scouted;    // fraction of this quality's cards that scouts can find
   int firstScoutLevel, lastScoutLevel;
 };
 constexpr Quality qualities[] = {
@@ -61,8 +61,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns the ids of four rows in the table `Grid`, one for each of the strongest attributes. Ids 1 to 5 are
-// for outfield players, and 6 to 10 for goalkeepers.
+// Returns four ids from the table `Grid`: those of the strongest attributes. Outfield players use ids 1 to 5,
+// and goalkeepers use 6 to 10.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
@@ -91,8 +91,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
   const Quality& level = qualities[quality];
   const std::string id = footballer.cardId(quality);
   const auto nationName = nationNames.find(footballer.nation);
-  // A plus card shows the footballer in his best season. Draws exclude plus cards, and footballers whose only
-  // card has the highest quality.
+  // A plus card shows the footballer in his best season. Special cards can't be drawn or scouted.
   const Value season = player.profile["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && footballer.qualities.size() == 1);

@@ -1,5 +1,4 @@
-// Lists where players can get each card, apart from draws and scouts. Special cards that aren't in any reward
-// come from events.
+// Lists where players can get each card: in card boxes, rewards or events. Draws and scouts aren't listed.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

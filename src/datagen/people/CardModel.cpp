@@ -1,4 +1,4 @@
-// The looks of footballers on the pitch. Each footballer with a card has his own look. Those of
+// The looks of footballers on the pitch. Each footballer with a card has his own look. The footballers of
 // computer-controlled clubs share thirty looks per country.
 #include <array>
 #include <limits>
@@ -34,8 +34,8 @@ const std::map<std::string, std::string> hairColours = {
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
 
-// Each footballer gets a random letter of `skin` and a random word of `hair`. Repeated entries are more
-// likely.
+// A footballer from one of these nations gets a random skin type from `skin` and a random colour from `hair`.
+// Repeated entries are more likely.
 struct Region {
   std::vector<std::string> nations;
   std::string skin;
@@ -142,7 +142,7 @@ Value makeCardModelTable(World& world, Rng& rng) {
     const std::string id = "M" + footballer.key;
     rows[id] = look(id, footballer.nation, capitals(footballer.key), height, build, own);
   }
-  // Shared looks have no name on the shirt, because both sides may use the same look.
+  // Shared looks have no name on the shirt, because several footballers use each look.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
     for (int number = 1; number <= facesPerCountry; ++number) {

@@ -1,5 +1,6 @@
-// The head coaches from data/source/Coaches.json, with their skills. Skill ids start at 101 for coach 1, at
-// 201 for coach 2, and so on. A coach's last skill is a talent, numbered as in the match simulator.
+// The head coaches from data/source/Coaches.json, and their skills. Skill ids are 101 to 114 for coach 1,
+// 201 to 214 for coach 2, and so on. A coach's last skill is his talent, which has the same id in the match
+// simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

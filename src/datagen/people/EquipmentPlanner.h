@@ -15,7 +15,7 @@ class EquipmentPlanner {
   Value plan(int stages, Rng& rng) const;
 
  private:
-  using Kinds = std::map<char, std::vector<std::string>>;  // by type digit
+  using Kinds = std::map<char, std::vector<std::string>>;  // key: type of equipment, '1' to '5'
   Kinds allKinds_, topQualityKinds_;
 };
 

@@ -20,8 +20,8 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// A style originally had `first` skills besides its signature skills. Newer ones are shuffled with `since`,
-// so that adding one changes nothing else about a footballer.
+// The list `more` originally had `first` skills. Skills added later are shuffled with a separate generator,
+// `since`, so that a footballer's other random traits stay the same.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();
@@ -30,7 +30,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Adds variety, because weaker cards have only the first skills
+  // Adds variety to weaker cards, which have only the first skills
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

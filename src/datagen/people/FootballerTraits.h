@@ -1,4 +1,4 @@
-// Data that all cards of a footballer share: his profile from data/source/Profiles.json, and random values.
+// Traits that all cards of a footballer share. Some come from data/source/Profiles.json, others are random.
 #pragma once
 
 #include <string>
@@ -12,9 +12,9 @@ namespace club::datagen {
 struct FootballerTraits {
   const CollectibleFootballer& footballer;
   Value profile;
-  Rng rng;  // separate, so a change to one footballer leaves all others unchanged
+  Rng rng;  // separate for each footballer, so that changes to him don't affect the others
   Shares shares{};
-  double strength = 0;                 // relative to cards of the same quality, from -1 to 1
+  double strength = 0;                 // from -1 for the weakest cards of a quality to 1 for the strongest
   std::vector<std::string> skills{};   // best first
   std::vector<std::string> numbers{};  // preferred shirt numbers
   Value birthday{};

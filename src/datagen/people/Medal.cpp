@@ -1,6 +1,5 @@
-// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. The
-// second digit of a row's id is the number of blessings. `PeakStore` contains these ids, so the order of the
-// shapes must not change.
+// Medals: ten shapes in five qualities. Each shape raises one attribute. The table `PeakStore` refers to
+// medals by id, so the order of the shapes must not change.
 #include <algorithm>
 #include <array>
 
@@ -26,7 +25,7 @@ constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
 struct Quality {
   const char* metal;
   int attribute;
-  int leastExtra, mostExtra;  // range of the bonus for another attribute, in thousandths
+  int leastExtra, mostExtra;  // range of the bonus for a second attribute, in thousandths
   int skillLevels;
   int blessings;
   int upgrade;   // price of the next quality, in stardust

@@ -32,7 +32,7 @@ std::vector<PartnerGroup> partnerGroups(World& world) {
 
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
-// The best cards of all partners form a group, then their second-best cards, and so on.
+// The partners' best cards form one group, their second-best cards the next group, and so on.
 Value makePlayerChemicalTable(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;

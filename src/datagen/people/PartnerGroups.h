@@ -1,4 +1,5 @@
-// The groups of partners in data/source/Friends.json. A footballer is in one group at most.
+// Groups of partners from data/source/Friends.json. Partners are footballers whose cards strengthen each
+// other. A footballer is in one group at most.
 #pragma once
 
 #include <string>

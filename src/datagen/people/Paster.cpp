@@ -1,5 +1,5 @@
-// The stickers, numbered in the order of data/source/Stickers.json. A footballer's sticker fits all his
-// cards.
+// The stickers, numbered in the order of data/source/Stickers.json. A sticker fits either every card or all
+// cards of one footballer.
 #include <array>
 
 #include "datagen/people/Tables.h"
@@ -12,7 +12,7 @@ struct Kind {
   int quality;
 };
 constexpr std::array<Kind, 4> kinds = {
-    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // by type of sticker: none, week, month, honour
+    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // unused, then weekly, monthly and honour stickers
 
 }  // namespace
 

@@ -1,5 +1,5 @@
-// The skills in data/source/FamilySkills.json, and the chemistry skills of cards with partners. Values that
-// rise evenly with the level are stored as a factor and an offset.
+// The skills in data/source/FamilySkills.json, and the chemistry skills of cards with partners. Effects that
+// rise evenly with the skill's level are stored as a factor and an offset.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -14,7 +14,7 @@ namespace club::datagen {
 namespace {
 
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
-// Added to a card's power per skill level, in ten-thousandths
+// Bonus to a card's power, in hundredths of a percent: `factor` * (skill level + `offset`)
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
@@ -87,8 +87,8 @@ std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Names partnerships. Each pair of positions, such as "FW-MF", has its own list of names, used in turn. A
-// partnership has the same name on all cards of both partners.
+// Chooses names for partnerships. Each pair of positions, such as "FW-MF", has its own list of names, used in
+// turn. A partnership has the same name on all cards of both partners.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}

@@ -1,5 +1,5 @@
 // This edition's home screen also has buttons for the beginners' carnival and the first-week gifts. If
-// today's gift is waiting, the gifts dialog opens automatically once per session.
+// today's gift hasn't been collected, the gifts dialog opens automatically once per session.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
-// This edition shows notices after login. If the publisher has an account system, players must log in there,
-// too.
+// This edition shows notices after login. If the publisher has an account system, players must log in to that
+// system as well.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

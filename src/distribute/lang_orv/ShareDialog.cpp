@@ -1,4 +1,4 @@
-// This edition's dialog for sharing a picture. All buttons share it on Facebook.
+// This edition's dialog for sharing a picture. All its buttons share to the same social network.
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

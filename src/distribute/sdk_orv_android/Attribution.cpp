@@ -31,7 +31,7 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;
 
-// `profile` is [operation, id, name, level, sid, server, sid, server, vipLevel, diamonds].
+// `profile` is [operation, id, name, level, serverId, serverName, serverId, serverName, vipLevel, diamonds].
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);

@@ -1,4 +1,4 @@
-// Logs in to the publisher's account, then uses it to log in to the account server.
+// Logs players in to the account server with their publisher account, and restarts the game after a logout.
 #include "game/requests/Login.h"
 
 #include "core/Config.h"
@@ -61,7 +61,7 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// The restart causes a second logout event, which must be ignored.
+// Restarts the game. The restart causes a second logout event, which must be ignored.
 void loggedOut() {
   const bool clears = stored::MustRedownloadAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

@@ -15,7 +15,7 @@ namespace emulator {
 using ClipId = std::uint16_t;
 inline constexpr ClipId noClip = 0xffff;
 
-// A pose relative to another one: x metres to its right, y metres ahead of it, and turned by `rotation`
+// A pose relative to another pose: x metres to its right, y metres ahead of it, and turned by `rotation`
 // radians to the left.
 struct ClipPose {
   Vec2 position;
@@ -40,17 +40,17 @@ inline bool fits(const std::optional<AngleRange>& window, double angle) {
 enum class Foot : std::uint8_t { Any, Left, Right };
 
 struct Clip {
-  std::string_view name;  // the host's animation has the same name
+  std::string_view name;  // also the name of the animation that the host shows
   ClipId id = noClip;
 
-  std::int16_t time = 0;        // duration, always equal to `transition`
+  std::int16_t time = 0;        // duration in frames, always equal to `transition`
   std::int16_t transition = 0;  // the frame in which the next clip starts
   std::int16_t totalFrame = 0;  // the frame in which the blend into the next clip ends
 
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
   Vec2 firstTouchBallPosition, lastTouchBallPosition;  // relative to the start pose
-  Vec2 firstTouchBallOffset, lastTouchBallOffset;      // relative to the athlete's pose at that contact
+  Vec2 firstTouchBallOffset, lastTouchBallOffset;      // relative to the athlete's pose at that touch
   double firstTouchBallHeight = 0, lastTouchBallHeight = 0;
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose

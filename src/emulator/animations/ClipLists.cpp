@@ -8,12 +8,12 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// How these lists affect play, strongest effect first:
+// How the clip lists below affect matches, strongest effect first:
 //   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
 //   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distance lead to more duels.
-//   - One-touch passes and shots: wider angle windows mean quicker attacks and longer shots.
-// The other dribble lists hardly matter, nor does the length of the catch clips. To see the effect of a
-// change, run `batch-statistics 2000 1`.
+//   - One-touch passes and shots: wider angle windows lead to quicker attacks and shots from farther out.
+// The other dribble lists hardly matter, and neither do the lengths of the ball-control clips. To measure the
+// effect of a change, run `batch-statistics 2000 1`.
 
 namespace emulator {
 namespace {
@@ -28,7 +28,7 @@ struct TaggedNames {
 
 // clang-format off
 constexpr TaggedNames tagTable[] = {
-    // `Stay` must contain only A05 clips: `isStandingClip` recognises a standing athlete by this name.
+    // `Stay` must contain only A05 clips, because `isStandingClip` recognises standing clips by this name.
     CLIPS(Stay, "A05_1 A05_2 A05_3 A05_4 A05_5 A05_6 A05_7 A05_8 A05_9 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(OpeningStand, "A05_6 A05_7 A05_8 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(PreKickOff, "A01_2 A01_6"),
@@ -38,7 +38,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Ball control while standing. Together, the clips must let the athlete turn in every direction.
+    // Ball control while standing. An athlete uses the clip that turns him most directly towards the goal.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
@@ -54,8 +54,8 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // For the next five tags, athletes use the clips in `followUpTable` instead. Only the Diving skill uses a
-    // list from here: `RapidDribble`.
+    // `followUpTable` replaces the next five lists. Only the Diving skill still uses one of them,
+    // `RapidDribble`.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -190,7 +190,7 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// Clips of these tags can follow any clip, unless `followUpTable` has a list for the tag and the speed.
+// These tags use their list in `tagTable` at any pace for which `followUpTable` has no list.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

@@ -1,4 +1,4 @@
-// Lists of clips by purpose (`Tag`), and the clips that can follow another clip
+// Lists the clips for each purpose (`Tag`), and the clips that can follow a given clip.
 #pragma once
 
 #include <cstdint>

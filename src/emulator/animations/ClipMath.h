@@ -1,4 +1,4 @@
-// Computes poses within clips, blends and turns. Frames are 0.1 s apart, counted from the clip's start.
+// Computes an athlete's pose in each frame of a clip, and finds the clips that turn him. Frames last 0.1 s.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ ClipPose lerp(const Clip& clip, int frame);
 
 ClipPose lerpDelta(const Clip& clip, int frame);
 
-// Returns the end of `next` relative to the end of `previous`, including the blend.
+// Returns the pose at the end of `next`, relative to the end of `previous`. Includes the blend between them.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 
 ClipPose firstTouchPose(const Clip& clip);

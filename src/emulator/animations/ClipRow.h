@@ -1,5 +1,5 @@
-// The format of clips in the files of `clips/`: length, end position, and ball contacts. ClipMotion.h
-// computes the frames in between.
+// The format of the clips in `clips/`: length, end position and ball contacts. ClipMotion.h computes all
+// frames from these.
 //
 //   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
 //
@@ -69,8 +69,8 @@ class Row : public ClipRow {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // These add details to the path. In a frame with a ball contact, they override the position derived from
-  // the ball.
+  // These refine the athlete's path. A position given here overrides the one derived from a ball contact in
+  // the same frame.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {

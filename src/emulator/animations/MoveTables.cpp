@@ -5,8 +5,8 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// The speed ranges in these tables limit how fast athletes run in each direction. Narrower ranges for
-// sideways and backward runs make defenders easier to beat.
+// The speed ranges in these tables limit how fast athletes run in each direction. Lower limits for sideways
+// and backward runs make defenders easier to beat.
 
 namespace emulator {
 namespace {
@@ -65,8 +65,8 @@ constexpr Move defence[] = {
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
 };
 
-// A beaten defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 7, the
-// length of the shorter standing clip.
+// A beaten defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 5, the
+// length of the shorter of his two standing clips.
 struct BreakThrough {
   std::string_view clip;
   double angleMin, angleMax;

@@ -70,7 +70,6 @@ struct BreakThroughDirectionRow {
   double angleMin, angleMax;
 };
 
-// In search order
 std::span<const TurnRow> turnAnimationConfig();
 std::span<const MoveRow> nonTurnAnimationConfig();
 std::span<const MoveRow> defenseAnimationConfig();

@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// Inside this circle, which is centred behind the goal, distances run straight to the goal. Outside it, they run
-// to the goal line.
+// Inside a circle around a point behind the goal, distances are measured straight to the goal. Elsewhere,
+// they are measured to the goal line.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -46,8 +46,8 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- Short dribbles before the selected action ----
 
-// Limits how many short dribbles can follow each other. Otherwise, a badly placed ball could keep the athlete
-// turning.
+// Limits the number of short dribbles before a pass. Otherwise, an athlete without a suitable clip for the
+// pass could keep turning.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {

@@ -1,4 +1,4 @@
-// An athlete's update in each frame, his position on the pitch, the athletes around him, and counter-attacks
+// Updates an athlete in each frame, finds the athletes around him, and starts counter-attacks.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -10,12 +10,12 @@ namespace emulator {
 
 struct Team;
 
-using Neighbours = FixedVec<Athlete*, 11>;  // in slot order
+using Neighbours = FixedVec<Athlete*, 11>;  // in the order of `Team::athletes`
 
 // ---- The frame ----
 void update(Athlete& athlete);
 void clearOutput(Athlete& athlete);
-void goal(Athlete& scorer);  // credits the goal
+void goal(Athlete& scorer);  // records the goal and its assist
 
 // ---- Places ----
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }

@@ -13,8 +13,8 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-// The user can decide only during dribbles whose clip has fewer frames than this after the last touch. The
-// second limit is for the first decision of a match.
+// The user can decide only during a dribble whose clip ends soon after the last touch: in fewer frames than
+// this. The second limit is for the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
@@ -22,7 +22,7 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);
 
-// Also clears `shown`.
+// Returns `shown` and clears it. If it is null, returns a random clip from `others`.
 const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
                                          std::span<const ClipId> others);
 

@@ -146,7 +146,7 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // After an interceptor's one-touch pass, the receiver's team still counts as defending.
+             // If an interceptor passes first time, his team counts as defending until he kicks the ball.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(

@@ -121,8 +121,8 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
 
 }  // namespace nodes
 
-// Runs one frame. `running` is the number of the running task, or 0. The conditions before a running task
-// aren't checked again.
+// Runs the tree for one frame. `running` is the number of the task that continues from the last frame, or 0.
+// The conditions before that task aren't checked again.
 template <const auto& tree>
 Result run(std::uint16_t& running, Athlete& athlete) {
   static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {

@@ -8,8 +8,8 @@ struct Athlete;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. A task can run for several frames: the tree calls it again, with `isRunning`
-// set, until the result isn't Running.
+// The three kinds of leaves. While a task returns Running, the tree calls it again in the next frame, with
+// `isRunning` set.
 using Condition = bool (*)(Athlete&);
 using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);

@@ -34,7 +34,7 @@ struct Area {
   YLimits yLimits;
   Vec2 size{field::width, field::length};
 
-  // `ball` and the result are positions on the pitch.
+  // Unlike the formulas, `ball` and the result use the coordinates of the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 seen = ball * sign;
     return Vec2{num::clamp(centerX.at(seen), xLimits.min, xLimits.max),

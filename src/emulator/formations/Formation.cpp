@@ -19,7 +19,7 @@ struct Row {
 
 // clang-format off
 constexpr Row rows[formationCount] = {
-    //        name                      roles                                      wall: ball on the left, on the right
+    //        name                      roles                                      wall (ball on left)    wall (ball on right)
     /*  1 */ {"4-1-2-1-2",              {2, 4, 8, 12, 14, 18, 21, 22, 24, 25},     {4, 8, 12, 14, 18},    {2, 8, 12, 14, 18}},
     /*  2 */ {"平行3-5-2",              {2, 4, 11, 12, 13, 14, 15, 22, 23, 24},    {4, 11, 14, 15, 12},   {2, 11, 12, 15, 13}},
     /*  3 */ {"单后腰4-5-1",            {3, 6, 10, 12, 14, 18, 21, 22, 24, 25},    {6, 10, 12, 14, 18},   {6, 10, 12, 14, 18}},

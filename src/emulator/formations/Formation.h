@@ -13,9 +13,9 @@
 
 namespace emulator {
 
-// +y points to the team's own goal for `kickOff`, to the kicking team's goal for `goalKick`, and to the
-// attacked goal for penalties and free kicks. `centerDirectFreeKick` assumes a ball on the attackers' left,
-// and is empty for athletes who stay where they are.
+// +y points to the team's own goal for `kickOff`, to the kicking team's own goal for `goalKick`, and to the
+// attacked goal for `penaltyKick` and `centerDirectFreeKick`. `centerDirectFreeKick` is for a ball on the
+// attackers' left. It is empty for athletes who don't move.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks

@@ -1,5 +1,5 @@
-// Position and area of each role, for all formations. A right-hand role without its own row mirrors the
-// left-hand one. A `wide` row applies if the formation also has the central role of the same line.
+// The positions and areas of all roles. A right-hand role without its own row uses the mirrored left-hand
+// row. A `wide` row applies if the formation also has the central role of the same line.
 #pragma once
 
 #include "emulator/formations/Formation.h"

@@ -53,7 +53,7 @@ class MatchDigest : public SamplerCallbacks {
   }
   void outputAthleteSkillCallback(double, const Athlete& athlete) override {
     for (const SkillCast& cast : athlete.outputs.skills) {
-      // Uses the skill's text id, because new skills can change the numbers of others.
+      // Unlike its number, a skill's text id stays the same when new skills are added.
       for (const char letter : skillIdText(cast.id)) add(letter);
       add(int(cast.target), int(cast.parameter1));
     }

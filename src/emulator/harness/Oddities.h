@@ -1,4 +1,4 @@
-// Counts unrealistic events that no rule forbids.
+// Counts unrealistic events in a match, such as overlapping athletes and overly fast passes.
 #pragma once
 
 #include <array>
@@ -40,7 +40,7 @@ class OddityDetector {
  private:
   static constexpr Time longCarryTime = 8_s, overlapTime = 1_s, spinTime = 3_s;
   static constexpr double overlapDistance = 0.5;  // m
-  static constexpr double spin = 3 * num::pi;     // 1.5 times round
+  static constexpr double spin = 3 * num::pi;     // one and a half turns
   static constexpr double maxPassSpeed = 35;      // m/s
   static constexpr std::size_t athleteCount = 2 * teamSize;
 

@@ -9,7 +9,7 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// Returns where the segments meet: no point, one, or the two ends of their common part.
+// Returns the point where the segments meet, both ends of their overlap, or nothing.
 FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

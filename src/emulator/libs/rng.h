@@ -15,8 +15,8 @@ class Rng {
 
   double real();
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  int integer(int lo, int hi);    // uniform, including both ends; one draw
-  bool coin(double probability);  // one draw
+  int integer(int lo, int hi);  // from `lo` to `hi`, both included
+  bool coin(double probability);
   std::uint64_t draws() const { return drawCount_; }
 
  private:

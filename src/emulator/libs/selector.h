@@ -1,5 +1,5 @@
-// Random and sorted selection from lists. Matches depend on the number of random draws, the order of the
-// items and the treatment of ties.
+// Selects items from lists, at random or by score. The results of matches depend on the number of random
+// draws, the order of the items and the treatment of ties.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ namespace selector {
 template <class Key>
 struct Chance {
   Key key;
-  // If the probabilities of a list add up to less than 1, the result may be empty.
+  // If the probabilities in a list add up to less than 1, `random` may select nothing.
   double probability;
 };
 
@@ -111,8 +111,8 @@ FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// A quicksort that leaves equal items in a particular order. Matches depend on it, so don't use a library
-// function.
+// Don't replace this quicksort with a library function, because the results of matches depend on how it
+// orders equal items.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;

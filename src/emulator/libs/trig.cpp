@@ -119,7 +119,7 @@ double exp(double x) {
   if (x < -746) return 0;
   const double n = nearestWhole(x / (ln2High + ln2Low));
   const double rest = (x - n * ln2High) - n * ln2Low;
-  // 2^n may be too small or too large for a normal double, so it is split in two.
+  // 2^n may be too small or too large for a normal double, so it is split into two factors.
   const int half = static_cast<int>(n) / 2;
   return (1 + (rest + rest * rest * sum(expSeries, rest))) * powerOfTwo(half) *
          powerOfTwo(static_cast<int>(n) - half);

@@ -1,5 +1,5 @@
-// These functions return identical bits on every machine, accurate to about 1e-15. The C library's results
-// differ between machines, and a single bit can change the result of a stored match.
+// These functions return identical results on every machine, with errors of about 1e-15. The C library's
+// results differ between machines, and a single bit can change the result of a stored match.
 #pragma once
 
 namespace emulator::trig {

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// Duration of the kick-off, after which the host's clock starts at 0:00
+// The match clock that the user sees starts after the kick-off, which takes this long.
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time

@@ -1,5 +1,5 @@
-// Applies the user's operations between two frames. The functions return false if the operation is
-// impossible.
+// Applies the user's operations, such as new tactics or an aimed shot, between two frames. The functions
+// return false if the operation is impossible.
 #pragma once
 
 #include "emulator/state/MatchRecord.h"

@@ -1,5 +1,4 @@
-// Match functions that teams and athletes call while they act. Some events only set flags, which
-// MatchFrame.cpp processes at the end of the frame.
+// Match functions that teams and athletes call while they act, for example when they win the ball
 #pragma once
 
 #include <cstdint>

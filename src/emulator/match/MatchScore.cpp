@@ -140,7 +140,7 @@ void enterPenaltyShootOut(Match& match) {
 void judgePenaltyShootOutKick(Match& match) {
   if (canPenaltyShootOutBeEnded(match)) return changeState(match, MatchState::GameOver);
   if (match.lastPenaltyShootOutTeam && match.lastPenaltyShootOutTeam->isAttackRole()) switchRole(match);
-  switchField(match);  // all penalties are taken at the same goal
+  switchField(match);  // the kicking team has changed, so this keeps all penalties at the same goal
   const int player = match.playerTeam.shootOutAttempts, opponent = match.opponentTeam.shootOutAttempts;
   if (player == opponent && player >= shootOutKicks) {
     updateTeamPenaltyShootOutResultsQueue(match.playerTeam);

@@ -91,7 +91,7 @@ void init(Match& match, const Initializer& initializer) {
   check(initializer.opponent, "opponent");
   const MatchOptions& info = initializer.baseInfo;
   if (info.technology)
-    // Must come before initTeams, which lowers the levels of the weakened skills
+    // Must come before `initTeams`, which lowers the levels of skills that the weather weakens
     initWeatherAndGrassEffect(match, *info.technology);
   match.validKey = drawValidKey(match.rng);
   initTeams(match, initializer);

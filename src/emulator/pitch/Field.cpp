@@ -11,8 +11,8 @@ struct Zone {
   Interval across, deep;
 };
 
-// Zone 1 is the left wing, and zone 11 the right wing. A point on a common edge belongs to the zone with the
-// lower number.
+// The 11 zones in front of the attacked goal, from the left wing to the right wing. A point on the edge of
+// two zones belongs to the first of them.
 constexpr Zone zones[] = {
     {{-32, -20}, {30, 50}}, {{-20, -9}, {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
     {{-9, 9}, {45, 50}},    {{-9, 9}, {37.5, 45}}, {{-9, 9}, {30, 37.5}},   {{9, 20}, {45, 50}},

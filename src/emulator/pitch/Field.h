@@ -1,5 +1,5 @@
-// The pitch: its dimensions, and the areas used in decisions. Coordinates are in metres from the centre spot:
-// x across the pitch (east is positive), y along it (north is positive).
+// The pitch: its dimensions, and areas such as the penalty area. Coordinates are in metres from the centre
+// spot: x across the pitch (east is positive), y along it (north is positive).
 #pragma once
 
 #include <cmath>
@@ -18,8 +18,6 @@ inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
 inline constexpr double kickerWallDistance = 9.15;
 inline constexpr double penaltyKickDistance = 11;
 
-// Many functions take a team's `sign`: +1 if the team defends the north goal, -1 if it defends the south
-// goal. `position * sign` has +y towards the team's own goal.
 struct Goal {
   Vec2 center;
   Vec2 normal;
@@ -27,6 +25,8 @@ struct Goal {
   Vec2 penaltySpot;
 };
 
+// The `sign` of a team is 1 if it defends the north goal, and -1 if it defends the south goal. So `y * sign`
+// increases towards the team's own goal.
 constexpr Goal goalAtEnd(int sign) {
   const double y = sign * halfLength;
   return {
@@ -47,13 +47,13 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns the point where the path crosses the edge of the pitch, or the one closest to `reference` if there
-// are several.
+// Returns the point where the path crosses the edge of the pitch. If there are several, returns the one
+// closest to `reference`.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns the point's zone in front of the attacked goal, from 1 to 11, or 0 outside the zones.
+// Returns the number (1 to 11) of the point's zone in front of the attacked goal, or 0 if it is in no zone.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----
@@ -69,9 +69,9 @@ constexpr Interval from(double v) { return {.from = v}; }
 constexpr Interval below(double v) { return {.to = v}; }
 
 struct Region {
-  Interval deep{};    // from the halfway line (0) to the attacked goal line (55)
-  Interval aside{};   // distance from the line between the goals, on either side
-  Interval across{};  // from left (negative) to right
+  Interval deep{};    // m past the halfway line; 55 is the attacked goal line
+  Interval aside{};   // m from the line that joins the two goals, on either side
+  Interval across{};  // m to the right of the line that joins the two goals; negative on the left
   bool narrowsTowardGoal = false;
 
   constexpr bool operator()(Vec2 p, int sign) const {
@@ -91,7 +91,7 @@ inline constexpr Region isInPenaltyArea               {.deep = from(38.5),   .as
 inline constexpr Region isInNormalGkArea              {.deep = from(44),     .aside = below(9)};
 inline constexpr Region isInGkHighInterceptArea       {.deep = from(40.5),   .aside = below(20.16)};
 
-// Parts of the pitch
+// Large areas of the pitch
 inline constexpr Region isInEnemyArea                 {.deep = from(0)};
 inline constexpr Region isInFrontCourtArea            {.deep = from(25)};
 inline constexpr Region isInBackCourtArea             {.deep = below(-10)};
@@ -131,7 +131,7 @@ inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .as
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
 inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
 
-// The user's decisions
+// Where the user can decide for an athlete
 inline constexpr Region isInManualOperateArea           {.deep = from(5)};
 inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
 // clang-format on

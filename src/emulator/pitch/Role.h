@@ -1,5 +1,5 @@
-// The 26 roles: five lines of five positions, and the goalkeeper. Line 1 is closest to the attacked goal, and
-// numbers run from left to right.
+// A role is a position in a team's formation. Roles 1 to 25 form five lines of five, numbered from left to
+// right and from the forwards to the backs. Role 26 is the goalkeeper.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ enum class MainRole : char { Forward = 'f', Midfielder = 'm', Back = 'b', Goalke
 inline constexpr int roleCount = 26;
 
 constexpr int number(Role role) { return static_cast<int>(role); }
-constexpr int lineOf(Role role) { return (number(role) + 4) / 5; }  // 1 to 5, 6 for the goalkeeper
+constexpr int lineOf(Role role) { return (number(role) + 4) / 5; }  // 1 to 5, or 6 for the goalkeeper
 constexpr int positionInLine(Role role) { return (number(role) + 4) % 5 + 1; }
 
 constexpr MainRole mainRole(Role role) {

@@ -27,8 +27,8 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
     case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initialAbilitySum;
     case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
     case Effect::RaiseBest:
-      // This buff improves wing free kicks. At a central free kick, the taker shoots, and DuelShot.cpp
-      // already includes his skill.
+      // This buff improves passes from wing free kicks. Central free kicks are shots, and DuelShot.cpp adds
+      // the skill's bonus to them.
       if (skill.id == SkillId::FreeKickMaster &&
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
         return 0;

@@ -1,4 +1,4 @@
-// Reads and changes an athlete's skills, and the buffs that skills give to athletes.
+// Reads and changes an athlete's skills and buffs. A buff raises or lowers his abilities for a time.
 #pragma once
 
 #include <optional>
@@ -11,10 +11,10 @@ struct Athlete;
 
 // ---- Queries ----
 inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) != 0; }
-bool hasSkill(const Athlete& athlete, SkillId skill);  // includes disabled skills
-// Includes disabled skills. Returns null if the skill is missing.
+bool hasSkill(const Athlete& athlete, SkillId skill);  // also true if the skill is disabled
+// Returns the skill even if it is disabled, or null if the athlete doesn't have it.
 const Skill* getSkill(const Athlete& athlete, SkillId skill);
-// Returns null if the skill is missing or disabled.
+// Returns null if the athlete doesn't have the skill, or if it is disabled.
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);
 bool hasBuff(const Athlete& athlete, SkillId skill);
 const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill);
@@ -34,7 +34,8 @@ double abilityBonusRatio(const Buff& buff);
 // Call this before the match, in the order of the skills' ids.
 void addSkill(Athlete& athlete, SkillId skill, double level);
 
-// Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
+// Tells the host that the skill fired. The host shows `number` as a percentage. `target` is the on-field id
+// of the opponent whom the skill affects.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
                std::optional<int> target = {});
 

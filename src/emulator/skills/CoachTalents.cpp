@@ -22,13 +22,13 @@ struct Row {
 };
 
 constexpr std::array<Row, talentCount> rows{{
-    {BarrelTalent, 0.9, 1.5},   // protects a lead
-    {WakeTalent, 1.5, 1.5},     // for a team that didn't score in the first half
-    {KillTalent, 2, 1},         // from minute 75, once the score is level
+    {BarrelTalent, 0.9, 1.5},   // active after the team has taken the lead
+    {WakeTalent, 1.5, 1.5},     // active from half-time if the team hasn't scored by then
+    {KillTalent, 2, 1},         // active once the score is level in minute 75 or later
     {DrawTalent, 1, 1},         // *
-    {RobTalent, 1.45, 1.45},    // for the first 30 minutes of the match
-    {FightTalent, 1.35, 1.35},  // while the team leads
-    {RaidTalent, 1.35, 1.35},   // from falling behind until the team leads
+    {RobTalent, 1.45, 1.45},    // active for the first 30 minutes of the match
+    {FightTalent, 1.35, 1.35},  // active while the team leads
+    {RaidTalent, 1.35, 1.35},   // active from when the team falls behind until it leads
     {ReadTalent, 1, 1},         // *
     {ChangeTalent, 1, 1},       // *
 }};
@@ -105,7 +105,7 @@ Talent makeTalent(TalentId id) {
 // ---- Events ----
 
 void enterStage(Talent& talent, Team& team) {
-  followScore(talent, team);  // a story match can start with goals
+  followScore(talent, team);  // a story match can start with a score such as 1:0
   const Stage stage = team.match->stage;
   switch (talent.id) {
     case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);

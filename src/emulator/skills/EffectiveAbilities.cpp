@@ -1,4 +1,4 @@
-// Computes an athlete's current abilities from his role, the club's staff, buffs, and the pitch.
+// Computes an athlete's current abilities, which depend on his role, the club's staff, buffs and the grass.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"

@@ -78,7 +78,7 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AirDominator,               "E06", "AirDominator",                   1,    {0.55, 5.5},  {raise(NextUpdate, intercept, &Abilities::anticipation)}},
   {PenaltyKickKiller,          "E07", "PenaltyKickKiller",              0,    {0.66, 6.6},  {marker(BallLeft)}},
   {OrganizeWall,               "E08", "OrganizeWall",                   0,    {0.66, 6.6},  {marker(BallLeft)}},
-  // A goalkeeper's passes use `launching`
+  // For a goalkeeper's passes, `launching` counts instead of `pass`.
   {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, &Abilities::launching)}},
   {HighQualityGkPass,          "E10", "HighQualityGkPass",              1,    {0.66, 6.6},  {share(CasterGone, {0.11, 1.1}, BuffKind::selfBuff), support(Gone, &Abilities::launching, BuffKind::passTargetBuff)}},
   {PenaltyBoxSignalFireTurret, "E11", "PenaltyBoxSignalFireTurret",     0.5,  {0.66, 6.6},  {support(Attacking, &Abilities::commanding)}},
@@ -107,9 +107,9 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {Leadership,                 "M11", "Leadership",                     0,    {},           {share(Attacking, {0.08, 8})}},
   {Frustration,                "M12", "Frustration",                    0,    {},           {share(Never, {0.15, 15}), share(Never, {-0.1, -10}, BuffKind::debuff)}},
   {SpurWithLongAccumulation,   "M13", "SpurWithLongAccumulation",       0,    {},           {share(Never, {0.1, 10}), share(Never, {-0.15, -15}, BuffKind::debuff), share(Never, {0.05, 5}, BuffKind::initBuff)}},
-  // The buff's strength is the factor times the strength of the team buff that triggers the skill.
+  // This skill fires together with a team buff. It adds the factor times the strength of the team buff.
   {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},
-  // The factor reduces the effect of the grass.
+  // The factor is the fraction by which the skill reduces the effect of the grass.
   {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},
   {LeaderMaster,               "M16", "LeaderMaster",                   0,    {},           {share(NotLeading, {0.08, 8})}},
   {LaggerMaster,               "M17", "LaggerMaster",                   0,    {},           {share(NotLagging, {0.13, 13})}},

@@ -11,14 +11,14 @@ namespace emulator {
 
 // ---- A row ----
 
-// A value that changes linearly from level 1 to level 100
+// A value that changes linearly with the skill's level, from `first` at level 1 to `last` at level 100
 struct Range {
   double first = 0, last = 0;
 };
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// The event that ends a buff. Only buffs with an event in the second line survive the start of a new half.
+// The event that ends a buff. A new half also ends all buffs, except those whose event is in the second line.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -29,16 +29,14 @@ enum class Ends : std::uint8_t {
 constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= Ends::NotLagging; }
 
 enum class Effect : std::uint8_t {
-  Marker,  // no effect by itself; other rules check whether the athlete has the buff
-  Share,   // adds a fraction of the base value to every ability
-  // Like `Share`, but the fraction is `factor` times one of the caster's abilities, divided by the sum of the
-  // carrier's abilities.
-  Support,
-  Raise,  // adds `factor` times one of the caster's abilities to one ability
-  // Replaces the base value of one ability with `factor` times the carrier's best base value, and keeps other
-  // bonuses.
+  Marker,   // no effect by itself; other rules check whether the athlete has the buff
+  Share,    // changes every ability by a fraction of its base value
+  Support,  // like `Share`, but the fraction depends on one of the caster's abilities
+  Raise,    // raises one ability by a multiple of one of the caster's abilities
+  // Replaces the base value of one ability with a multiple of the carrier's highest base value. Other bonuses
+  // still count.
   RaiseBest,
-  Replace,      // sets one ability to `factor` times the carrier's best base value
+  Replace,      // sets one ability to a multiple of the carrier's highest base value
   Unblockable,  // nobody can block a shot that follows one of the passes in `after`
 };
 
@@ -54,8 +52,8 @@ struct BuffRow {
 
 struct SkillRow {
   SkillId id;
-  // The letter is the skill's family: A defence, B dribbling, C passing, D shooting, E goalkeeping, F set
-  // pieces, G team, M mind.
+  // For example "A01". The letter is the skill's family: A defence, B dribbling, C passing, D shooting,
+  // E goalkeeping, F set pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
   double probability = 0;
@@ -86,7 +84,7 @@ inline double addRatio(const Skill& skill) {
   return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
-// Tight marking can't disable skills in the families F and M.
+// Tight marking can't disable set-piece skills (F) or mental skills (M).
 constexpr bool canBeDisabledByMarking(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }

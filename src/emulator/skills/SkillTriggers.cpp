@@ -57,8 +57,7 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Returns whether the athlete can try a break-through. Also stores the opponent to beat and the matching
-// clips.
+// Returns whether the athlete can dribble past an opponent. Also stores the opponent and suitable clips.
 bool isSatisfyBreakThrough(Athlete& athlete) {
   const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;

@@ -1,4 +1,4 @@
-// Decides when an athlete's own skills fire. Matches depend on the order of random draws.
+// Decides when an athlete's skills fire. Changing the order of random draws changes the results of matches.
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -8,13 +8,13 @@ namespace emulator {
 struct Athlete;
 struct Skill;
 
-// Returns the skill that the ball owner uses, or None, and prepares its action.
+// Selects a skill that the athlete with the ball can use now, or None. Also prepares the pass or dribble.
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
 const Skill* skillIfTriggered(Athlete& athlete, SkillId skill);
 
-// Called while passes and duels are being decided
+// Called during passes and duels
 void judgeCorePlayMaker(Athlete& passer);
 void judgeKnifeGuard(Athlete& receiver);
 void judgePoacher(Athlete& athlete);
@@ -24,7 +24,7 @@ void judgeRationalIntercept(Athlete& athlete);
 // Fires the skill if it is available, without a random draw.
 bool tryCastWithBuff(Athlete& athlete, SkillId skill);
 
-// Called after events, such as goals and saves
+// Called after goals, saves and other events
 void judgeSelfConfidence(Athlete& athlete);
 void judgePatronSaint(Athlete& athlete);
 void judgeDesperateFight(Athlete& athlete);

@@ -30,7 +30,7 @@ constexpr Weather weathers[] = {
 
 struct Grass {
   std::string_view name;
-  Abilities decrease;  // fraction of the base ability lost for each level
+  Abilities decrease;  // the fraction of each ability that is lost per grass level
 };
 
 constexpr Grass grasses[] = {

@@ -16,7 +16,7 @@ struct Abilities {
 inline constexpr std::size_t abilityCount = 10;
 inline constexpr double minAbility = 1;  // not 0, because duels divide by abilities
 
-// Keep `abilityNames` in the same order.
+// `abilityNames` in MatchRecord.h must have the same order.
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
     &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
     &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,

@@ -41,8 +41,8 @@ struct ShootAction {
   Vec2 startPosition{};
   Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m
-  std::optional<Vec2> controlPoint{};            // selected by the user, who can curve the shot
-  Vec2 controlPosition{};                        // the control point of the ball's actual path
+  std::optional<Vec2> controlPoint{};            // set by the user to curve the shot
+  Vec2 controlPosition{};                        // `controlPoint`, or the midpoint of a straight path
   double flyDuration = 0;
   Time saveTime = 0;
   Vec2 savePosition{};
@@ -140,7 +140,7 @@ struct Pass {
 
 }  // namespace output
 
-// A shot sends its ShootAction twice: at the start of the kick, and when the ball is struck.
+// The host gets two ShootActions for each shot: at the start of the kick, and when the ball is struck.
 using OutputAction = std::variant<std::monostate, output::Catch, output::Intercept, output::Steal,
                                   output::Foul, output::ShootPause, output::ManualOperate, output::Save,
                                   output::Dribble, output::Pass, ShootAction>;

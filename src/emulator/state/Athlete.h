@@ -44,8 +44,8 @@ struct Athlete {
   Team* enemyTeam = nullptr;
   std::string name;  // for logs only
   int id = 1;
-  int number = 1;     // position in the team's list of athletes, from 1
-  int onfieldId = 0;  // player's team 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
+  int number = 1;     // 1 for the first athlete in `Team::squad`
+  int onfieldId = 0;  // 1 (goalkeeper) to 11 in the player's team, 12 to 22 in the opponent's; 0 on the bench
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;

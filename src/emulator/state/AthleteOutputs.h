@@ -1,4 +1,4 @@
-// An athlete's events in the current frame: his action, his skills, and chances of success
+// An athlete's events in the current frame: his new action, the skills that fired, and chances of success
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace emulator {
 struct SkillCast {
   SkillId id = SkillId::None;
   std::int8_t target = 0;       // the target's on-field id minus 1, or 0 without a target
-  std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
+  std::int16_t parameter1 = 0;  // a ratio or probability, in percent
 };
 
 struct AthleteOutputs {

@@ -29,7 +29,7 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // The owner's `hasBall` becomes false one frame before a tackle or foul.
+  // One frame before a tackle or foul, the owner's `hasBall` is already false.
   Athlete* owner = nullptr;
   bool isFree = false;
   Flight flight{};

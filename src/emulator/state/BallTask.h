@@ -1,4 +1,4 @@
-// The ball's next event, such as a pass or a tackle. Its athletes, positions and times are decided in advance.
+// The ball's next event, such as a pass or a tackle. Its athletes, positions and times are known in advance.
 #pragma once
 
 #include <optional>
@@ -62,12 +62,12 @@ struct PassAndInterceptTask : PassTask {
 struct ShootAndSaveTask {
   Athlete* saver = nullptr;
   Time saveTime = 0;
-  Time flyDuration = 0;  // from the release to the goalkeeper's touch
+  Time flyDuration = 0;  // from the kick to the goalkeeper's touch
   Vec2 startPosition{}, savePosition{};
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // s; flight time of the whole shot, which the host shows
+  double outputFlyDuration = 0;  // s; from the kick to the goal line, for the host
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

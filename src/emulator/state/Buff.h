@@ -43,16 +43,17 @@ struct Buff {
   bool isOver = false;
   int startFrame = -1, endFrame = -1;
   Time remainingTime = -1;
-  const BuffRow* row = nullptr;     // null for a talent's buff
-  double strength = 0;              // fraction added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;  // null for a talent's buff
+  const BuffRow* row = nullptr;     // null if a coach's talent gave the buff
+  double strength = 0;              // a fraction for all abilities, or an amount for a single ability
+  const Athlete* caster = nullptr;  // null if a coach's talent gave the buff
 };
 
 struct SkillState {
   FixedVec<Skill, skillCount> skills{};
   FixedVec<Buff, 40> buffs{};  // oldest first
 
-  // Sets with one bit per skill: all skills, skills that aren't disabled, and skills with an active buff
+  // Sets with one bit per skill: the athlete's skills, those that aren't disabled, and all skills whose buffs
+  // affect him now, including those of others
   std::uint64_t held = 0, available = 0, buffed = 0;
 
   Abilities init{};

@@ -1,4 +1,5 @@
-// An athlete's queue of clips, and movements that are computed instead of recorded
+// The animation clips that an athlete plays now and next. He moves as recorded in the clip, unless his
+// movement is computed (`AutoMotion`).
 #pragma once
 
 #include <cstdint>
@@ -13,7 +14,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: any `Tag` (see `label`), or one of these
+// The purpose of a clip. The values are those of `Tag`, which `label` converts, and the ones below.
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -31,9 +32,9 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // Turn in radians that the clip doesn't show: the total, and the part still to come
+  // How far the athlete turns in addition to the clip's own turn, in radians: in total, and from now on
   double originalAngleDiff = 0, remainAngleDiff = 0;
-  double animationAngle = 0;  // turn in radians that the clip shows
+  double animationAngle = 0;  // the clip's own turn, in radians
   bool isSmoothMotion = false;
   Vec2 circleCenter{};
   bool isLeftSide = false;

@@ -146,7 +146,7 @@ enum class ShootAnimationType : std::uint8_t {
 enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
 
 enum class BallOutput : std::uint8_t {
-  Silent,  // no ball frame
+  Silent,  // the host gets no ball event
   None,
   PassGround,
   PassHigh,

@@ -1,4 +1,4 @@
-// The options that the user gets for an athlete, and the selected option
+// The actions that the user can select for an athlete, and the selected action
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ struct Manual {
   std::optional<double> successProbability;
   bool isFollowUpDribble = false;
 
-  // A selected option plays the clip for which its chance of success was computed.
+  // The shown chances of success were computed for these clips, so the selected action must use its clip.
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

@@ -1,4 +1,4 @@
-// Links between an athlete and the opponents who mark, cover or close him down. Change them only through
+// Whom an athlete marks, covers or closes down, and which opponents do this to him. Change this only through
 // athlete/Marking.h, which updates both athletes.
 #pragma once
 
@@ -13,9 +13,9 @@ struct Marks {
   FixedVec<Athlete*, 11> markedBy;  // earliest marker first
   Athlete* covering = nullptr;
   FixedVec<Athlete*, 11> coveredBy;
-  Athlete* closing = nullptr;  // one to one
+  Athlete* closing = nullptr;  // at most one athlete closes down each opponent
   Athlete* closedBy = nullptr;
-  Athlete* fillingIn = nullptr;  // one to one
+  Athlete* fillingIn = nullptr;  // at most one athlete per opponent
   Athlete* filledInBy = nullptr;
 };
 

@@ -31,7 +31,7 @@ struct Match {
   bool hasPreviousMatch = false;
   Time currentTime = 0;
   Time nextTime = 1;
-  Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
+  Time actualTime = 0;  // like `currentTime`, but some story matches don't start at 0
   int frameCount = 0;
   Stage stage = Stage::None;
   bool canBeEndedNow = false;

@@ -17,14 +17,14 @@
 
 namespace emulator {
 
-// Field names in the order of `allAbilities`
+// The abilities' JSON keys, in the order of `allAbilities`
 inline constexpr std::array<std::string_view, abilityCount> abilityNames{
     "dribble",     "pass",         "shoot",      "steal",     "intercept",
     "goalkeeping", "anticipation", "commanding", "composure", "launching"};
 
 // ---- A side ----
 
-// 0 means no instruction. The comments in `Tactics` explain 1 and 2.
+// Instructions for the athletes on the two wings. 0 means none. `Tactics` explains 1 and 2.
 struct WingInstructions {
   int left = 0;
   int right = 0;
@@ -67,8 +67,8 @@ struct AthleteRecord {
   std::optional<int> id{};
   Role role = Role::None;
   Abilities abilities{};
-  Abilities bonus{};                  // fractions that the athlete's own bonuses add to his abilities
-  std::uint32_t trainedRoleBits = 0;  // his trained roles as bits `1 << number`; 0 means every role
+  Abilities bonus{};                  // fractions added to his abilities, in addition to the `StaffBonus`
+  std::uint32_t trainedRoleBits = 0;  // bit n is set if he is trained for role n; 0 means all roles
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // ordered by skill id
 };
@@ -84,7 +84,7 @@ struct TeamRecord {
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // a LineUpChange lists its roles in the same order
   StaffBonus staff{};
-  std::vector<int> coachSkill{};  // talent numbers from 114 to 914
+  std::vector<int> coachSkill{};  // talent numbers: 114, 214 and so on, up to 914
   std::optional<double> power{};
 };
 
@@ -106,8 +106,8 @@ struct GroundConditions {
 
 struct MatchOptions {
   std::int64_t randSeed = 0;
-  // The rule after a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 like 1, but
-  // for the second leg of a tie.
+  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time. 5 is like 1,
+  // but the goals of the first leg count too.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
@@ -128,7 +128,7 @@ struct LineUpChange {
 struct AimedShot {
   Vec2 target{};
   double targetHeight = 0;  // m
-  Vec2 control{};           // of the curve
+  Vec2 control{};           // bends the ball's path
   double duration = 0;      // s
   bool isHigh = false;
 };
@@ -149,7 +149,7 @@ struct Operation {
 struct Initializer {
   MatchOptions baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // by the number of frames played before the operation
+  std::map<int, Operation> ops{};  // key: the number of frames played before the operation
 };
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// The athlete skills in the order of their ids ("A01" to "M19"), and the coach talents.
+// The ids of all athlete skills, from "A01" to "M19", and of all coach talents
 #pragma once
 
 #include <cstdint>

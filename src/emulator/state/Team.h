@@ -17,7 +17,7 @@ namespace emulator {
 
 struct Match;
 
-inline constexpr int teamSize = 11;  // athletes of a team on the pitch; slot 0 is the goalkeeper
+inline constexpr int teamSize = 11;  // athletes on the pitch; the first is the goalkeeper
 
 struct GoalEvent {
   double time = 0;  // match minutes
@@ -56,7 +56,7 @@ struct Team {
   TeamRole role = TeamRole::Attack;
   TeamState state = TeamState::Idle;
   Venue side = Venue::Home;
-  // 1 if the team defends the north goal, -1 for the south goal
+  // 1 if the team defends the north goal, -1 if it defends the south goal
   int sign = 1;
   const Formation* formation = nullptr;
   SetPieceTakers takers{};
@@ -65,7 +65,7 @@ struct Team {
   double power = 0;
 
   // ---- Athletes ----
-  std::array<Athlete, maxSquadSize> squad;  // in the order of the record; the first `squadSize` are used
+  std::array<Athlete, maxSquadSize> squad;  // in the TeamRecord's order; only the first `squadSize` are used
   int squadSize = 0;
   std::array<Athlete*, teamSize> athletes{};  // on the pitch, goalkeeper first; never null during play
   Athlete* captainPlayer = nullptr;
@@ -121,7 +121,7 @@ struct Team {
   field::Goal goal() const { return field::goalAtEnd(sign); }
   field::Goal targetGoal() const { return field::goalAtEnd(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
-  double depth(Vec2 point) const { return -sign * point.y; }  // from 0 (halfway line) to 55 (attacked goal)
+  double depth(Vec2 point) const { return -sign * point.y; }  // m past the halfway line; 55 is the goal line
 
   bool isAttackRole() const { return role == TeamRole::Attack; }
   bool isDefendRole() const { return role == TeamRole::Defend; }

@@ -19,8 +19,8 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Multiplies the squared distance of an athlete who isn't between the target and his own goal. The factor is
-// higher for forwards, because they hardly help in defence.
+// Athletes who aren't between the target and their own goal count as farther away: this factor multiplies
+// their squared distance. It is higher for forwards, because they hardly help in defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace

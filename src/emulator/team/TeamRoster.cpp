@@ -16,8 +16,9 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// If the line-up lacks the assigned role, the current taker keeps the duty. If he has left the pitch, the
-// athlete with the best `ability` takes over, or the best overall if `ability` is null.
+// The captaincy or a set piece. If the line-up lacks the assigned role, the current taker keeps the duty. If
+// he has left the pitch, the athlete with the highest `ability` takes over, or the one with the highest sum
+// of abilities if `ability` is null.
 struct Duty {
   Athlete* Team::* taker;
   Role SetPieceTakers::* role;

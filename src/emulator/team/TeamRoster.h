@@ -14,7 +14,7 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// `nextId` is the first id for athletes whose record has none. Returns the next free id.
+// Athletes without an id in their record get the ids from `nextId` on. Returns the next free id.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);

@@ -77,7 +77,7 @@ void updateOffTheBallTargetsStatus(Team& team) {
 namespace {
 
 constexpr double nearBall = 25;
-constexpr double preferredRunner = 0.4;  // makes athletes who are told to run forward seem closer
+constexpr double preferredRunner = 0.4;  // factor that favours athletes who are told to run forward
 
 bool mayRunForward(const Athlete& athlete) {
   return isWithin(athlete.position, ball(athlete).position, nearBall) && !isInOffSideArea(athlete) &&

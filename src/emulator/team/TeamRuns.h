@@ -4,7 +4,9 @@ namespace emulator {
 
 struct Team;
 
-void updateOffTheBallTargetsStatus(Team& team);  // selects who runs behind the defence, close to the goal
-void updateRunningForwardAthletes(Team& team);   // selects who runs forward beside the ball, one in each lane
+// Selects the athletes who run behind the defence, close to the goal.
+void updateOffTheBallTargetsStatus(Team& team);
+// Selects the athletes near the ball who run forward: one on each wing, and one in the centre.
+void updateRunningForwardAthletes(Team& team);
 
 }  // namespace emulator

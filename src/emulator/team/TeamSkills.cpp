@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // after half-time, DefendTactics can fire until this match minute
+constexpr double halfTimeCalmUntil = 46;  // DefendTactics can only fire from half-time to this match minute
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -168,7 +168,7 @@ void checkTeamLeaderBuffs(Team& team) {
   Athlete& captain = *team.captainPlayer;
   const bool isLeader = hasSkill(captain, TeamLeader);
   if (team.isCaptainChanged) {
-    // A captain who has just come on has already given the buff.
+    // A captain who came on in this frame has already given the buff.
     if (isLeader && captain.skill.captainEnterFieldTime != now(captain)) {
       forEach(team, [&](Athlete& athlete) { addBuff(athlete, TeamLeader, captain); });
     }

@@ -1,4 +1,4 @@
-// Skills that affect a whole team, events for the coach's talents, manual control of a team, and statistics
+// Fires a team's skills and coach talents after events such as goals. Also computes the team's statistics.
 #pragma once
 
 #include "emulator/state/SkillId.h"

@@ -20,7 +20,8 @@ namespace {
 
 constexpr const char* arrivedAt = "came";
 
-// Claims whose replies contain the reward under `contents`. Without `contents`, the claim has failed.
+// Requests for a reward whose replies contain the reward under `contents`. If `contents` is missing, the
+// player didn't get the reward.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 

@@ -25,12 +25,12 @@ struct Activity {
   std::string kind() const { return record["type"].text(); }
   // Distinguishes simultaneous activities of the same kind
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
-  std::vector<Value> rows() const;      // all rewards
-  Value row(const Value& subID) const;  // absent if unknown
+  std::vector<Value> rows() const;      // one for each reward
+  Value row(const Value& subID) const;  // absent if there is no such row
   Value onlyRow() const;
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time for `countDown`. The record's `secondsLeftField` has the seconds that were left when
-  // the record arrived.
+  // Returns the end time for `countDown`. `secondsLeftField` is the name of the field with the seconds that
+  // were left when the record arrived.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
   double now() const;  // the server's time, or the device's if unknown

@@ -1,4 +1,4 @@
-// An event that refunds part of the player's past spending
+// An activity that refunds part of what the player has spent
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// Rewards for buying diamonds every day, with one target amount (`SerialPay`) or several (`MultiSerialPay`)
+// Rewards for buying diamonds every day. `SerialPay` has one target amount, and `MultiSerialPay` has several.
 #include <algorithm>
 
 #include "features/activities/Page.h"

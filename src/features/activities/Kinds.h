@@ -45,8 +45,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {
-  std::string_view name;  // the server's name
-  const char* label;      // key of the tab's text; "" uses the server's text
+  std::string_view name;  // what the server calls this kind
+  const char* label;      // message key of the tab's title, or "" for the title from the server
   const pages::Page& page;
   Follows follows = Follows::Nothing;
 };

@@ -1,4 +1,4 @@
-// Matches against increasingly strong teams. Each has a reward and requires a minimum team power.
+// Matches against increasingly strong teams, each with a reward. The player's team needs a minimum power.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -41,7 +41,7 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};
 };
 
-// After the match, the activities screen reopens and requests the result.
+// Ignores the match's result, because the activities screen reopens after the match and requests it.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);

@@ -1,4 +1,4 @@
-// An event in which certain purchases of energy, such as the first, third and fifth, bring twice as much
+// An activity that doubles the energy from some purchases, for example the first, third and fifth
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

@@ -1,4 +1,4 @@
-// Opens a dialog that shows rules. `text` is the language key of the rules.
+// Opens a dialog with an activity's rules. `text` is the message key of the rules.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Activities: a tab for each current event, with a red dot if the event is new or has a reward to collect
+// A tab for each current activity, with a red dot if it's new or has a reward to collect
 #include <algorithm>
 #include <set>
 #include <string>
@@ -44,7 +44,7 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities already reported as seen. The server's counter may say "unseen" for a while longer.
+// Activities that were reported to the server as seen. Its counter may still say "unseen" for a while.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;
 };

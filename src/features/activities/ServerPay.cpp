@@ -1,4 +1,4 @@
-// Rewards that depend on how much all managers on the server have paid together
+// Rewards that depend on how many diamonds all managers on the server have bought in total
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// The daily sign-in calendar. It updates itself after a sign-in.
+// Shows the daily sign-in rewards. The view updates itself after the player signs in.
 //
 //   Ui<SignInCalendar> calendar{this, "calendar"};
 //   calendar->initView(SignModel{record});

@@ -15,9 +15,9 @@ inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
-  const Value data;  // {isSigned, lastDay, sign}; all copies refer to the same record
+  const Value data;  // {isSigned, lastDay, sign}; shared by all copies of this model
 
-  bool getSign() const { return data["isSigned"].isTrue(); }      // signed in today
+  bool getSign() const { return data["isSigned"].isTrue(); }      // whether the player has signed in today
   int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins in this calendar
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };

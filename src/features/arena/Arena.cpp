@@ -41,7 +41,7 @@ void takeGrades(const Reply& reply) {
   if (const Season own; own.data.isRecord()) own.data.set("grades", reply.val["stage"]);
 }
 
-// Adds the medals, but not the season's points: the server adds those when the club leaves the season.
+// Adds the medals to the account. The server adds the season's grade points when the club leaves the season.
 void takeReward(const Reply& reply) {
   const Season season;
   if (!season.own.isRecord()) return;

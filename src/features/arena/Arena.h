@@ -1,5 +1,5 @@
-// The arena: four tournaments, each with its own medals and its own maximum card quality. The club signs up
-// for one tournament, and the server plays the matches.
+// The Talmira League. It has four warzones, each with its own medals and maximum card quality. The club signs
+// up for one warzone, and the server plays the matches.
 //
 // `ArenaChanged` is sent when the season's data changes.
 //
@@ -45,7 +45,7 @@ struct Finish {
 
   std::string name() const { return row["rankName"].text(); }
   int points() const { return row["score"].toint(); }
-  Value medals(int stage) const;  // `stage` is the grade of the club's group
+  Value medals(int stage) const;  // medals won in a group of grade `stage`
 };
 
 struct Season {
@@ -70,18 +70,19 @@ struct Season {
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`; absent until the next match is known
   Value nextMatchTime() const { return own["ends"]; }
   Finish finish() const;
-  int stage() const;                               // the grade of the club's group
-  Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}; absent until requested
+  int stage() const;  // the grade of the club's group
+  // How many of the group's clubs have each grade: {list: [{stage, cnt}], stage}. Absent until requested.
+  Value grades() const { return data["grades"]; }
 };
 
 inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
-std::string matchName(const Value& stage, int number);  // "Semi-final, Round 2"
+std::string matchName(const Value& stage, int number);  // such as "Semi-final, Round 2"
 
 // ---- Screens ----
 
 inline constexpr Scene<void(std::string zone)> GroupDraw{"ui/controllers/arena/ArenaAllotTeamCtrl"},
     SeasonRewards{"ui/controllers/arena/ArenaRewardCtrl"};
-// Page numbers are ids in `ArenaTips`.
+// Page numbers are row ids in the table `ArenaTips`.
 inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{

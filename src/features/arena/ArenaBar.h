@@ -1,4 +1,4 @@
-// Parts of the Talmira League's screens: a top bar with the player's medals, and a warzone's name and icons
+// Views for the Talmira League's screens: a bar with the player's medals, and a warzone's name and icons
 #pragma once
 
 #include "core/Scope.h"

@@ -1,4 +1,4 @@
-// Rankings of the Talmira League's warzones, for this server or all servers
+// Club rankings for each warzone of the Talmira League, on this server or all servers
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -136,7 +136,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     view->initView(board, Season().in(findZone(zone)));
   }
 
-  // A failed request restores the previous table.
+  // If the request fails, the previous ranking appears again.
   void choose(const std::string& ofZone, const std::string& ofType) {
     const Value before = saveState();
     zone = ofZone;

@@ -1,4 +1,4 @@
-// The line-up for one tournament. The editor hides cards above the tournament's maximum quality.
+// The line-up editor for a warzone of the Talmira League. It hides cards above the warzone's maximum quality.
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"

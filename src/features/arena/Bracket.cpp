@@ -39,7 +39,7 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
-  Ui<Node> through{this, "through"};  // for the terminal
+  Ui<Node> through{this, "through"};  // shown only in the terminal, if the club won the tie
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];

@@ -6,7 +6,7 @@
 namespace club::arena::bracket {
 namespace {
 
-// Space above the first tie, by round (2 or 3) and by the column's position on the screen
+// Space above the first tie of rounds 2 and 3, for each position of the round's column on the screen
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;

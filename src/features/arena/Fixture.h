@@ -1,4 +1,4 @@
-// The clubs in the player's season, and a list row that shows a match
+// The clubs and kick-off times of the player's Talmira League season, and a list row that shows a match
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);
@@ -14,15 +14,15 @@ Task<> loadClubs();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-// Returns the start of a round or leg (numbered from 1), or an absent value if it's unknown.
+// Returns when a round or leg starts, or an absent value if that's unknown. `number` counts from 1.
 Value kickOff(const Value& stage, int number);
 
 std::string roundName(const Value& stage, int number, bool isOnlyRound = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value matchesIn(const Value& board);  // all matches in `board`, which is {group, out}
+Value matchesIn(const Value& board);  // `board` is {group, out}; `out` has the knockout matches
 
-Value homeClub(const Value& match);  // `t1` if the match's `h` is 1, otherwise `t2`
+Value homeClub(const Value& match);
 Value awayClub(const Value& match);
 bool wentToPenalties(const Value& match);
 

@@ -1,5 +1,5 @@
-// Converts an arena score to a grade. Each stage has steps, and each step has stars. The top stage has
-// neither and counts points instead.
+// Converts a club's score in the Talmira League to a grade. A grade has a stage, a step and stars. The top
+// stage has points instead of steps and stars.
 //
 //   const Grade grade = gradeForScore(zone["h_score"].num());
 //   label->set(grade.name());
@@ -15,11 +15,11 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;
   int lit = 0, stars = 0;
-  int number = 0;  // stage name, followed by `number`
+  int number = 0;  // shown after the stage's name: the step or, in the top stage, the points
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }
-  std::string name() const;  // includes the number
+  std::string name() const;  // the stage's name and `number`
 };
 
 Grade gradeForScore(double score);
@@ -34,7 +34,7 @@ class GradeIcon : public View {
   explicit GradeIcon(PictureSize size = PictureSize::Small) : size_(size) {}
   void initView(const Grade& grade);
   void light(int lit);
-  std::shared_ptr<Node> star(int number) const;  // from 1
+  std::shared_ptr<Node> star(int number) const;  // `number` counts from 1
 
  private:
   const PictureSize size_;

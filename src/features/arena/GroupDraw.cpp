@@ -1,4 +1,4 @@
-// The draw of the Talmira League: the clubs in the player's group
+// The result of the Talmira League's draw: the clubs in the player's group
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"

@@ -15,7 +15,7 @@ namespace {
 
 // ---- The server's board: {schedule, scores}, by group ----
 
-// Before the first match, returns the clubs in the order of the draw.
+// Before the first match, the server sends no table. The clubs then come from the first round's fixtures.
 Value tableIn(const Value& board, size_t group) {
   if (const Value table = board["scores"][group]; table.size() > 0) return table;
   const Value clubs = Value::list();

@@ -1,4 +1,4 @@
-// The Talmira League: the club signs up for one of four warzones, or follows its matches there.
+// The Talmira League's main screen, where the player signs up for one of four warzones or opens the season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"

@@ -1,4 +1,4 @@
-// The tab pages of a competition. Their `board` argument is absent until the server's reply arrives.
+// Tabs with the Talmira League's matches. `board` is absent until the server has sent the matches.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -1,4 +1,4 @@
-// The club's season in the Talmira League: its next match, or the final result with the reward
+// The club's season in the Talmira League: the next match or, after the season, the final rank and reward
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"

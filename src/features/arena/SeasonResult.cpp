@@ -37,8 +37,7 @@ Task<> GradePanel::move(int from, int to) {
   const int way = to > from ? 1 : -1;
   int step = gradeForScore(from).step;
   for (int score = from; score != to; score += way) {
-    const Grade point =
-        gradeForScore(way > 0 ? score + 1 : score);  // the grade of the point being won or lost
+    const Grade point = gradeForScore(way > 0 ? score + 1 : score);  // the grade whose star or point changes
     if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
     if (point.isTopStage())
       co_await showCount(way > 0 ? point.number : point.number - 1);

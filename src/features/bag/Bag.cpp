@@ -23,7 +23,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // field to sort by, besides quality; "" for a fixed order
+  const char* kind;  // field that the player can sort by, besides quality; "" if the order is fixed
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},

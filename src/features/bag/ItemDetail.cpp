@@ -1,5 +1,5 @@
-// Details of an item or piece of equipment. In the bag, shows where to get more. On other screens, shows
-// which starters need the equipment.
+// Details of an item or piece of equipment. In the bag, the dialog also says where to get more. On other
+// screens, it lists the starters who need the equipment.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"

@@ -1,4 +1,4 @@
-// Football matches to bet on. Stakes are in millions.
+// Football matches on which the player can bet in-game money. Stakes are in millions.
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerMillion = 100;  // texts expect amounts in units of ten thousand
+inline constexpr int tenThousandsPerMillion = 100;  // the game's texts show money in units of ten thousand
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // any other value means a cancelled match
@@ -29,13 +29,13 @@ struct Match {
   double ends() const;
 };
 
-std::string oddsText(double odds);  // "2.50"
+std::string oddsText(double odds);  // such as "2.50"
 
 std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsUntilUpdate = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // per match, in full (not in millions)
+double maxStake();  // for one match; unlike other stakes, not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -172,7 +172,6 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     co_return true;
   }
 
-  // A prize may settle several bets on the same match.
   Task<> claimPrize(Value matchId) {
     const Reply prize = co_await req::lotteryBonus(matchId);
     if (!prize.success) co_return;

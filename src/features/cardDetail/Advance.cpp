@@ -45,7 +45,7 @@ void Advance::initView(const CardModel& card, const Args& pageArgs) {
   if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
-// On the player's own cards, the buttons stay enabled and explain why an action is impossible.
+// For the player's own cards, the buttons are always enabled. If an action is impossible, a message says why.
 void Advance::updateButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);

@@ -1,4 +1,4 @@
-// A card's rebirth, which uses up a second copy of the card
+// A card's rebirth page. A rebirth improves the card and uses up a second copy of it.
 #include <string>
 
 #include "core/Format.h"
@@ -113,7 +113,7 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-// Hides the current values, which other pages show.
+// Hides the card's current value, power and skill limit, because other pages show them.
 LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
        {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},

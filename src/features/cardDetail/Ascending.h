@@ -1,4 +1,4 @@
-// Base controller of the ascension page and panel. Ascending a card uses up another copy of it.
+// Base controller of the rebirth page and panel. A rebirth ("ascend" in the code) uses up a copy of the card.
 #pragma once
 
 #include "core/Lang.h"

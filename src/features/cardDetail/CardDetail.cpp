@@ -1,4 +1,4 @@
-// A card in full, with tabs for overview, chemistry, training, rebirth and badges
+// A card's screen, with tabs for overview, chemistry, training, rebirth and badges
 #include <optional>
 
 #include "core/Format.h"
@@ -43,7 +43,7 @@ constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
 // Horizontal offset and opacity of a card that has left the screen
 constexpr double way = 1334, faint = 0.2;
 constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
-constexpr double dragged = 0.2;  // minimum drag to show another card, as a fraction of the width
+constexpr double dragged = 0.2;  // minimum drag to show another card, as a fraction of the drag area
 
 constexpr double turn = 0.3;
 constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
@@ -167,7 +167,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Animates changes to one card's power, but not the difference between two cards.
+  // Animates the power when it changes, but not when the player switches to another card.
   void showPower(const CardModel& card) {
     const bool isOther = std::exchange(lastShown_, id()) != id();
     if (isOther) view->powerPlus->forget();

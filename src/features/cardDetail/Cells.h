@@ -44,14 +44,15 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns an empty list if `before` belongs to another card, or to this card before its last upgrade.
+// `before` is an earlier copy of the card's record. Returns an empty list if the card has been upgraded since
+// then, or if `before` belongs to another card.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
 class ConnectorLine : public View {
  public:
   ConnectorLine() { finishFlowAnimation(); }
-  // `index` is the number of the line's skill, and `open` that of the next skill to unlock, both from 1.
+  // `index` is the line's place, and `open` is the place of the next skill to unlock. Both count from 1.
   void initView(int index, int open);
   Task<> flow();
   void finishFlowAnimation();
@@ -65,7 +66,7 @@ class ConnectorLine : public View {
   std::vector<Image*> way() const;
 };
 
-// `skills` includes skills from stickers, which have no cell.
+// `skills` also contains the skills from stickers. The screen has no cells for them.
 struct SkillProgress {
   std::vector<SkillItemModel> skills;
   int nextSkillToUnlock = 1;  // counted from 1

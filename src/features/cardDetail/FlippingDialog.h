@@ -1,5 +1,5 @@
-// A dialog that replaces a card with a flip animation (see `CardDialogRequested`). During the main tutorial,
-// only the dialog's own buttons close it.
+// A dialog that opens in place of a card, with a flip animation (see `CardDialogRequested`). During the main
+// tutorial, only the dialog's own buttons close it.
 #pragma once
 
 #include "game/guide/GuideModel.h"
@@ -9,7 +9,7 @@ namespace club::cardDetail {
 
 struct FlippingDialog : AnimatedDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
-  bool turns = true;  // false if the dialog doesn't replace a card
+  bool turns = true;  // false if the dialog opens without the flip animation
 
   FlippingDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });

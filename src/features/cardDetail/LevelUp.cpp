@@ -201,7 +201,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // `TooMuch` is only an error if the card gains nothing, because the preview may already include the items.
+  // Ignores `TooMuch` if the card gains experience, because `preview_` may already include these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

@@ -1,9 +1,9 @@
-// The look of a card's screen depends on the card's stickers. Declare the parts that change as `SkinImage` or
-// `SkinText`:
+// Adapts the look of a card's screen to the card's stickers. Declare the affected images as `SkinImage`
+// and the affected texts as `SkinText`:
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};
-//   dress(*view, card);                              // changes all of them
+//   dress(*view, card);                              // updates them
 #pragma once
 
 #include <string>

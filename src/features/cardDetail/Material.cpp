@@ -1,4 +1,4 @@
-// Lets the player pick the copy of a card that an ascension uses up.
+// Lets the player select the copy of a card that a rebirth uses up.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -22,7 +22,7 @@ namespace {
 
 struct Copy {
   CardModel card;
-  // requirements for a usable copy: minimum upgrades and maximum ascensions
+  // requirements for a usable copy: minimum upgrades and maximum rebirths
   int upgrades = 0, ascensions = 0;
 
   bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }

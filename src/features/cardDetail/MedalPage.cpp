@@ -21,7 +21,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // medal positions on a card: 1 to 5, or 6 to 10 for goalkeepers
+constexpr int places = 5;  // badge positions on a card, numbered 1 to 5, or 6 to 10 for goalkeepers
 constexpr int mostRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";
@@ -210,7 +210,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // While a medal's info is open, touching an empty position closes it.
+  // While a badge's details are open, the player can touch any empty position to close them.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

@@ -219,7 +219,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// Opens the board only if both requests succeed, because missing data would look like "none".
+// Opens the board only if both requests succeed, because the board would show missing data as "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

@@ -7,7 +7,7 @@
 
 namespace club::cardDetail {
 
-class PartnerCard : public VmButton {  // a round card
+class PartnerCard : public VmButton {
  public:
   void initView(const CardModel& card, bool owned);
   void showBonus(double value);

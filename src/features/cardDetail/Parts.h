@@ -24,18 +24,20 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Finds a card in the catalogue, another manager's squad or the player's club. If there is none, the result's
-// `exists()` is false.
+// Finds a card in the catalogue, another manager's squad or the player's club. If the card isn't found, the
+// result's `exists()` is false.
 CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// `Material` sends the selected card as an event, because a restored dialog has no caller.
+// The `Material` dialog sends the selected card as an event instead of returning it. When the player comes
+// back from another screen, the dialog reopens without its caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// How many upgrades a second copy needs before the next ascension can use it up; -1 after the last ascension
+// Returns how many upgrades a second copy needs before the next rebirth can use it up, or -1 after the last
+// rebirth.
 int requiredMaterialUpgrades(const CardModel& card);
 
-// While an instance exists, the screen shows the card's old state, so that an animation can show the changes.
+// While an instance exists, the screen doesn't update the card, so that an animation can show the changes.
 class CardDisplayPause {
  public:
   CardDisplayPause();

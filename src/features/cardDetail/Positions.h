@@ -1,4 +1,4 @@
-// Shows the positions of a footballer, or those in which a skill works.
+// Shows the positions in which a footballer can play or a skill works.
 #pragma once
 
 #include "core/Tables.h"

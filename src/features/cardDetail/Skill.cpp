@@ -26,14 +26,14 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names
+constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the currencies
 
 constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The first one that applies is shown. Its `level` text, if any,
-// replaces the next level's effect.
+// Reasons why a skill can't be upgraded. The dialog shows the first one that applies. `level` and `tip`, if
+// set, replace the description of the next level.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;
@@ -56,13 +56,13 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket, and the VIP level doesn't allow paying in diamonds.
+// Returns null if the player has no ticket and can't pay in diamonds at this VIP level.
 const char* currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// Returns the key of a text that says which partners are in the line-up. A partner skill needs both.
+// Returns the key of a message about which of the two partners are in the line-up. The skill needs both.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),

@@ -7,8 +7,8 @@
 
 namespace club::cardDetail {
 
-// Inserts the amounts: the first replaces a lone "x" in the first line, the second a lone "y" in the second
-// line.
+// Replaces the word "x" in the first line with the first amount, and the word "y" in the second line with the
+// second amount.
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {

@@ -1,4 +1,4 @@
-// Training turns a card's potential into attributes. The result waits until the player saves or discards it.
+// Training turns a card's potential into attributes. The player saves or discards each result.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
@@ -96,7 +96,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Shows the card without the discarded result that its record may still contain.
+  // Ignores a discarded result, which the card's record may still contain.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();

@@ -1,4 +1,4 @@
-// Shows the new limits of a card that has advanced, or the equipment that is still missing.
+// Two dialogs: the new limits of an upgraded card, and the equipment that a card needs before an upgrade
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

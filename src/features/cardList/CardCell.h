@@ -17,11 +17,11 @@ struct CardCell : VmButton {
   Ui<Node> own{this, "own"};
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // `fixedLock` marks cards in a line-up.
+  // `fixedLock` marks a card that is locked because it's in a line-up.
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
-  void initView(const CardModel& shown);  // hides all marks
+  void initView(const CardModel& shown);  // shows the card without marks
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
   void showSaleMarks(const CardModel& shownCard, bool isChosen);

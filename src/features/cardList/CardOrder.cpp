@@ -18,7 +18,7 @@ bool has(const Value& list, const std::string& text) {
   return std::ranges::count(list.elements(), text, &Value::text) > 0;
 }
 
-// A search for a quality also finds its plus cards.
+// A search for a quality also finds the plus cards of that quality.
 bool suits(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
   return has(qualities, qualityTag(quality, false)) ||
@@ -87,7 +87,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Moves all copies of a card to the first copy. In the default order, line-up cards stay where they are.
+// Puts all copies of a card together. In the default order, cards in the line-up stay where they are.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

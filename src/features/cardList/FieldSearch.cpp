@@ -1,4 +1,5 @@
-// Two simple card searches: one by position and quality, the other only by quality
+// Two simpler versions of the card search. One allows only one position and one quality, and the other
+// searches only by quality.
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -1,4 +1,4 @@
-// Mall pages for exchanging universal pieces for cards, and sticker pieces for stickers
+// Shop pages where the player exchanges fragments for cards or stickers
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>

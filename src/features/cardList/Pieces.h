@@ -1,4 +1,4 @@
-// The tab with card fragments, which the player collects to get cards
+// The tab with fragments, which the player collects to get cards and stickers
 #pragma once
 
 #include "game/items/ItemBox.h"

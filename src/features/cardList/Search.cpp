@@ -101,7 +101,7 @@ SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/Play
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
        {"btnSkillConfirm", "confirm selection"},
-       // Hides the initials above the nations, because they only fit the names in another language
+       // Hides the letters above the nations, because they are initials of names in another language
        {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace

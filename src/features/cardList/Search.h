@@ -11,7 +11,7 @@ inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardInde
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-// The argument is a search (see `CardOrder.h`).
+// Sent with the new search. `CardOrder.h` describes its fields.
 inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};
 
 }  // namespace club::cardList

@@ -1,4 +1,5 @@
-// Parts of the search for cards: positions, qualities, countries and skills
+// Shared by the dialogs that search for cards: names of positions, qualities and countries, and lists for
+// selecting countries and skills
 #pragma once
 
 #include <array>

@@ -11,7 +11,7 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewed = 2;  // visible future days
+constexpr int previewed = 2;  // how many future days the player can view
 constexpr int storyCategory = 1;
 
 }  // namespace

@@ -38,7 +38,7 @@ struct Carnival {
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;
   int done() const;
-  int waiting(int day, int page = -1) const;  // rewards to collect; page -1 counts both pages
+  int waiting(int day, int page = -1) const;  // number of rewards to collect; page -1 means both pages
   std::vector<Milestone> milestones() const;
 };
 

@@ -1,4 +1,4 @@
-// Diamonds or a month card, on sale for real money
+// A product that is sold for real money: diamonds or a month card
 #pragma once
 
 #include <string>

@@ -281,7 +281,7 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// Scrolls to the end if the player switched conversations, sent a message, or was at the end.
+// Scrolls to the end if the player has switched conversations, has sent a message, or was already at the end.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();
@@ -351,7 +351,7 @@ bool ChatCtrl::maySend(const std::string& words) const {
   return true;
 }
 
-// Waits for the first reply, which says whether the player has free messages.
+// Waits for the first update from the server, which says how many free messages are left.
 Task<bool> ChatCtrl::knowsPrice() {
   if (now.channel != World || talk.isLoaded()) co_return true;
   co_return co_await receive(talk.ask());

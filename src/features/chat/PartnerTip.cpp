@@ -1,4 +1,4 @@
-// A small dialog about another manager in the chat, for a message or a friend request
+// A small dialog about a manager in the chat, with buttons for a private message and a friend request
 #include "features/chat/Chat.h"
 #include "features/friends/Friendship.h"
 #include "game/club/CrestView.h"

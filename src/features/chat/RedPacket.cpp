@@ -1,4 +1,4 @@
-// A red packet in the chat: managers open the packet for a share of its contents.
+// A red packet in the chat. Each manager who opens it gets a share of its contents.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -116,7 +116,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // Grants the share before the animation, because the player may close the packet.
+  // Grants the share before the animation, because the player may close the dialog during the animation.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;

@@ -27,8 +27,8 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// In the first reply, only messages that the server marks as new are unread. In later replies, all messages
-// are unread, except those in the visible conversation.
+// The first reply contains the chat history, where `new` marks the unread messages. Later messages are unread
+// unless the player is looking at their conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})

@@ -1,7 +1,7 @@
-// The data of an open chat
+// The messages and private conversations of the chat
 //
-// A message is {seq, content, sender, isSelf, form, new, c_t}. A partner is the `sender` of the other
-// manager's messages: {pid, sid, name, logo, lvl, serverName, authority}.
+// A message is {seq, content, sender, isSelf, form, new, c_t}. In private conversations, `sender` is always
+// the partner: {pid, sid, name, logo, lvl, serverName, authority}.
 #pragma once
 
 #include <set>
@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// All forms except `Words` are red packets, which appear only in the guild channel.
+// All forms except `Words` are red packets: gifts that guild members share in the chat.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 
@@ -29,14 +29,13 @@ class ChatModel {
   Request ask() const;
   void take(const Value& reply, const Conversation& shown);
 
-  std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedSignInPackets()
-      const;  // indexes of sign-in red packets in the guild's messages
+  std::vector<Value> messages(const Conversation& of) const;  // oldest first
+  std::vector<size_t> unopenedSignInPackets() const;          // indexes in the guild's messages
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
   void moveToFront(const Value& partner);
-  void remove(const std::string& partner);  // hides the partner until the next message
+  void remove(const std::string& partner);  // hides the partner until their next message
 
   bool isUnread(const Conversation& which) const {
     return unreadConversations_.contains({which.channel, which.partner});

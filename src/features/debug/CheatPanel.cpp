@@ -1,5 +1,5 @@
-// A hidden panel over the login screen, for people who maintain the servers. They type codes with four
-// buttons, A to D (`HostOptions::debugAccessCodes`).
+// A hidden panel on the login screen, for server administrators. Its four buttons, A to D, enter the codes in
+// `HostOptions::debugAccessCodes`.
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
@@ -80,7 +80,6 @@ struct CheatPanel : View {
     UISoundManager::play("125");
   }
 
-  // Shows facts about the device, but no login tokens.
   Task<> showDevice() {
     const Value facts =
         req::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",

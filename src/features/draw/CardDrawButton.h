@@ -1,4 +1,4 @@
-// A button that starts a draw. In the store, `cost` shows prices in diamonds. `price` shows all other prices.
+// A button that draws one card or ten, and shows the price
 #pragma once
 
 #include "features/draw/Draw.h"

@@ -31,7 +31,7 @@ std::string question(const CardDrawKind& kind, bool ten) {
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// Returns false if the page showed an outdated price, such as "free", because its last update was lost.
+// Returns false if the player may have seen an outdated price.
 Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
   if (!areDrawKindsOutdated()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));
@@ -40,7 +40,7 @@ Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
 }
 
 Task<bool> mayPay(CardDrawKind kind, bool ten, Presentation manner) {
-  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks the balance of points
+  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks all other balances
   if (manner == Presentation::Immediate && !co_await confirmed("tips", question(kind, ten))) co_return false;
   co_return co_await affordable(kind.price(ten), "d",
                                 manner == Presentation::Immediate ? "store_gacha_tip" : "");

@@ -1,4 +1,4 @@
-// Draws cards, from confirming the price to showing the result.
+// Draws random cards: confirms the price, pays, and shows the result.
 //
 //   run(draw("A1", true, Presentation::Immediate));
 #pragma once
@@ -10,7 +10,7 @@
 namespace club::draw {
 
 // `Immediate` is for the store, and asks before spending diamonds. `Animated` is for the draw screen, and
-// plays a scene.
+// plays an animation before the result.
 enum class Presentation { Immediate, Animated };
 
 // Returns whether the draw succeeded. The cards arrive even if the screen closes.

@@ -17,7 +17,7 @@ namespace club::draw {
 namespace {
 
 constexpr int steps = 3;
-constexpr const char* withLuck = "A1";  // the only kind whose data contains the player's luck
+constexpr const char* withLuck = "A1";  // only this draw's data contains the player's lucky points
 
 Value info() { return stored::DrawInfo.get(); }
 
@@ -41,7 +41,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].pu
 
 }  // namespace
 
-// The server may add ordinary kinds that the tables don't contain.
+// The server may offer draws that the tables don't contain.
 Value CardDrawKind::row() const {
   for (const char* table : {"GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag]; row.isRecord()) return row;

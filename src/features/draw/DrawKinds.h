@@ -4,8 +4,8 @@
 //   const CardDrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
 //
-// Ordinary kinds can have a free draw. Kinds with steps offer three draws with different prices. The kind
-// "Friends' Tips" costs friendship points.
+// Ordinary kinds are free from time to time. Kinds with steps offer three draws, each at its own price. The
+// kind "Friends' Tips" costs friendship points.
 #pragma once
 
 #include <string>
@@ -37,7 +37,7 @@ struct CardDrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketsPerDraw() const;  // tickets per draw at the current step; "0" or absent if none are accepted
+  Value ticketsPerDraw() const;  // at the current step; "0" or absent if the draw accepts no tickets
   bool acceptsTickets() const;
   double price(bool ten) const;
   Payment payment(bool ten) const;

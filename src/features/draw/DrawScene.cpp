@@ -1,4 +1,4 @@
-// The scene between a draw and its result. The player kicks a ball at one of three boxes, which doesn't
+// The animation between a draw and its result. The player shoots at one of three boxes. The choice doesn't
 // affect the result.
 #include <algorithm>
 

@@ -34,12 +34,12 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// `byWorth` has the cards' positions on the ring, best card first. `byTime` is the order in which they
-// appear.
+// Indexes in `places`: `byWorth` from the best card to the worst, `byTime` in the order in which the cards
+// appear
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// `steps` has the darkness at opacities of 100 %, 95 %, 90 % and so on.
+// `steps` lists the darkness for opacities from 100% down to 75%.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
@@ -129,7 +129,7 @@ struct TenDrawnView : DialogView {
 
 struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   std::vector<GameItem> goods;
-  std::set<size_t> ticked, gone;  // indexes of cards: selected for sale, and already sold
+  std::set<size_t> ticked, gone;  // indexes of the cards selected for sale, and of the sold cards
   bool isAll = false;
 
   TenDrawnCtrl() { dialogStatus.touchClose = false; }

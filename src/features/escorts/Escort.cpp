@@ -55,7 +55,7 @@ void Escort::updateOffer(const Value& reply) {
   isOfferCurrent = true;
 }
 
-// After the sponsor has signed, some servers send the tour's state in a separate field.
+// Some servers send the tour's state separately from the offer.
 Tour Escort::offer() const {
   const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
   if (!isOfferCurrent || !offer.isRecord()) return {};
@@ -92,7 +92,7 @@ bool Escort::hasTourArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// `cs_times` is negative after paid negotiations: -2 means two.
+// After two paid negotiations, `cs_times` is -2.
 double Escort::bargainingCost() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

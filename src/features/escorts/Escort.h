@@ -20,7 +20,7 @@ Value prices();
 // Some servers send {} where others send nothing.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
-// The reward for a tour, or what a raid takes from it
+// The reward for a tour, or the share of it that a raid takes
 struct Pay {
   Value record;
 

@@ -22,7 +22,7 @@ namespace {
 
 // ---- Asking for a guard ----
 
-// `name` is also the group's key in the server's reply.
+// `name` identifies the group's tab, and the group in the server's reply.
 struct Group {
   const char *name, *nobody, *nobodyStronger;
 };

@@ -42,7 +42,7 @@ struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
-  Ui<ToldText> pay{this, "pay"};  // for the terminal; on a phone, only the rules show the pay
+  Ui<ToldText> pay{this, "pay"};  // for the terminal; on a phone, the rules screen shows the pay
   Ui<TerminalText> onOffer{this, "(on offer)"};
 
   void initView(int level, int current, int before, bool isOffered) {

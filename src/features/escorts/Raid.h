@@ -1,5 +1,5 @@
-// A raid is a match against the tour's guard, if it has one, followed by a match against its owner. The goals
-// of both matches are added up.
+// A raid on another club's tour: a match against the tour's guard, if there is one, and then a match against
+// the club. The goals of both matches are added up.
 #pragma once
 
 #include "features/escorts/Escort.h"
@@ -22,8 +22,8 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. Only a raid's second match needs `next`, which identifies the raid and the
-// team: {robberyId, ptid}.
+// Returns whether the match began. Only the second match of a raid needs `next`: {robberyId, ptid}. `ptid` is
+// the player's team for this match.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

@@ -1,4 +1,5 @@
-// The matches of a raid so far, followed by the loot or the choice of a team for the second match
+// The result of a raid. If there is a second match to play, the player selects a team for it. Otherwise, the
+// dialog shows the loot.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"

@@ -78,7 +78,7 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRul
 LABELS({"menuGroup/basic", "overview"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
        {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
 
-ICON_LABELS({"noSpecial", ""});  // a text already says that there is no special reward
+ICON_LABELS({"noSpecial", ""});  // `specialDescTxt` already says that there is no special reward
 
 }  // namespace
 }  // namespace club::escorts

@@ -1,4 +1,4 @@
-// The club's own sponsor tours, with buttons to sign, start, guard and collect them
+// The player's own sponsor tours, with buttons to sign and start them, find guards and collect rewards
 #pragma once
 
 #include <functional>

@@ -33,7 +33,7 @@ const char* limitOf(const ExchangeOffer& offer) {
                                                           : "newYearExchange_property_buyLimit";
 }
 
-// This page always shows event items, although most editions hide them in rewards.
+// Most editions don't show event items among rewards, but this page always shows them.
 GameItem eventItem(const Value& id, const Value& num) {
   return GameItem::offered("exchangeItem", {{"id", id}, {"num", num}});
 }

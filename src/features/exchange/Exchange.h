@@ -1,4 +1,4 @@
-// An event's offers to exchange special items for gifts
+// An event in which players exchange special items for gifts
 #pragma once
 
 #include "libs/Value.h"

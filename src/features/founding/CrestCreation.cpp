@@ -69,7 +69,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    // The file name of a preset crest starts with the club's name.
+    // Preset crests are named after their clubs, as in "TavelorPlayer".
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);
@@ -104,7 +104,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     if (!chosen.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);
-    me.clearTeamUniform();  // the kits were made for another crest
+    me.clearTeamUniform();  // the kits match the old crest
     co_await view->clips->leave();
     change(KitCreation);
   }

@@ -1,4 +1,4 @@
-// Changes the club's crest part by part. The first change discards a preset crest.
+// Changes the parts of the club's crest. A preset crest has no parts, so the first change replaces it.
 #include <algorithm>
 
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// Friend requests. `pid` identifies a manager, and `sid` the manager's server.
+// Sends friend requests, and removes friends. `pid` identifies a manager, and `sid` the manager's server.
 #pragma once
 
 #include "core/EventSystem.h"

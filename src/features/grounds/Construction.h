@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 Task<> upgrade(Value type);
 Task<> finishUpgradeImmediately(Value type);
 
-// Run this task while the grounds are visible.
+// Announces finished upgrades. Run this task while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

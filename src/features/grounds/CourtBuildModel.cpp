@@ -21,7 +21,7 @@ enum class Technology { None, Grass, Weather };
 struct BuildType {
   std::string_view type;
   std::string_view parent = "";
-  std::string pictures = "";  // the pictures' folder
+  std::string pictures = "";  // folder
   const char* border = "";
   Technology technology = Technology::None;
 };

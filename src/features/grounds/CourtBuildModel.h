@@ -28,13 +28,13 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
                             *LightingBuild = "Lighting", *ScoreBoardBuild = "Board", *StoreBuild = "Store",
                             *ParkingBuild = "Parking", *ScoutBuild = "Scout",
                             *CommunicationBuild = "Communication", *TechnologyHallBuild = "TechnologyHall",
-                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // defaults, without effect
+                            *GrassBuild = "Common", *SunShineBuild = "SunShine";  // default grass and weather
 }  // namespace CourtBuildType
 
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
-std::vector<std::string> getBuildChild(std::string_view parent);  // buildings in the stadium, or technologies
+std::vector<std::string> getBuildChild(std::string_view parent);  // for the stadium or the technology hall
 std::string getBuildIcon(std::string_view type, int level);
 std::string getMainBuildFloor(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);

@@ -30,7 +30,6 @@ Value matchKinds() {
   return all;
 }
 
-// Shows the current levels, because the saved ones may be outdated.
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {
@@ -77,7 +76,7 @@ struct ChoiceBar : View {
 
 struct ChoiceView : DialogView {
   Ui<Text> title{this, "title"};
-  Ui<ToldText> effect{this, "effect"};  // shown once instead of in each row
+  Ui<ToldText> effect{this, "effect"};  // for the terminal, which shows it once instead of in each row
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double speed = 100;
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
-constexpr double lane = 12, corner = 26;  // distances from the middle of the road and of a crossing
+constexpr double lane = 12, corner = 26;  // distance from the middle of the road, or of a crossing
 constexpr Vec2 outOfSight{10000, 10000};
 
 struct Turn {

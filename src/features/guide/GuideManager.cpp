@@ -1,6 +1,5 @@
-// The tutorial leads a new player through the screens. A step appears when the screen in its row of `Guide`
-// is ready, and ends when the next step's screen opens. If both steps share a screen, the step's button or
-// the event in `until` ends it.
+// The tutorial for new players. Each step belongs to a screen, and ends when the player opens the next step's
+// screen. If that is the same screen, a button or the event in `until` ends the step.
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -20,7 +19,7 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;        // seconds until the last step of a module counts as read
+constexpr double unread = 0.5;        // seconds until the last step of a tutorial module counts as read
 constexpr double openingPause = 0.2;  // seconds before a step appears; the story may open a dialogue first
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
@@ -39,7 +38,7 @@ const ScreenLinks screens = {
     {"PlayerLetter", Letters},
 };
 
-// Screens to open one after another before the tutorial can resume on a page
+// To resume the tutorial on the page `name`, these screens open one after another.
 struct Page {
   std::string_view name;
   std::vector<std::string_view> screens;
@@ -103,11 +102,11 @@ class GuideManager {
 
   void screenReady(const std::string& path) {
     ready_ = path;
-    // The player went home, so no more screens are restored
+    // Going home cancels the screens that still have to open
     if (path == Home.path && opened_ != path) toOpen_.clear();
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
-    // No step is due, so the tutorial waits for one of its screens
+    // No step is due here, so the tutorial pauses until the player opens one of its screens
     if (path == Home.path && !alive(layer_)) pauseModule();
   }
 
@@ -125,7 +124,7 @@ class GuideManager {
   bool resumed_ = false;
   bool ended_ = false;
   std::vector<ScreenLink> toOpen_;
-  std::string opened_;  // the screen that must be ready before the next screen opens
+  std::string opened_;  // must be ready before the next screen in `toOpen_` opens
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {

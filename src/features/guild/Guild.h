@@ -53,7 +53,7 @@ struct OwnGuild : Guild {
 };
 OwnGuild own();
 
-// Returns whether the server has carried out a request.
+// Returns whether the server has carried out the request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
 // Opens the player's guild, or the guild search if there is none. Returns false if the request failed.

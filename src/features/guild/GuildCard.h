@@ -1,4 +1,4 @@
-// A guild's public data
+// Shows a guild's public data.
 //
 //   Ui<GuildCard> guild{this, "guild"};
 //   guild->initView({profile["guild"]});

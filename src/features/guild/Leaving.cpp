@@ -1,4 +1,5 @@
-// Leaves the guild. If its leader leaves, another member takes over, or the empty guild is dissolved.
+// Leaves the guild. If the leader leaves, another member takes over. If the last member leaves, the guild is
+// dissolved.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

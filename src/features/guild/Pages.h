@@ -1,4 +1,4 @@
-// Screens and dialogs that only the guild's own screens open
+// Screens and dialogs that only guild screens open
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -1,4 +1,5 @@
-// The guild's daily sign-in. The more members sign in, the more red packets they can send.
+// The guild's daily sign-in. When enough members have signed in, the player can send gifts (red packets) to
+// the guild's chat.
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/GameRules.h"

@@ -1,4 +1,4 @@
-// Entry points for other features: the player's guild, another guild's details, and applications
+// Lets other features open the player's guild, show any guild, and apply to join one.
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"

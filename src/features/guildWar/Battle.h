@@ -1,4 +1,4 @@
-// Views that show the results of battles
+// Shows the results of battles in a guild war.
 //
 //   for (const Round& round : war.rounds()) view->attack->initView(round.own(true), war);
 #pragma once

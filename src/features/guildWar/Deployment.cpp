@@ -1,4 +1,4 @@
-// Selects the guild member who guards a post.
+// Lets the player select a guild member to guard a post in a guild war.
 #include <algorithm>
 #include <tuple>
 

@@ -1,5 +1,5 @@
-// Before the first round, the guild signs up at a level, is drawn into a group, and sends members to its
-// posts.
+// The preparation of a guild war: the guild signs up at one of several levels, and selects members to guard
+// its posts.
 #include <algorithm>
 #include <cmath>
 

@@ -1,4 +1,4 @@
-// The guild's members, with the attacks that each has left in the war
+// The guild's members, and how many attacks each of them has left in the war
 #include <algorithm>
 #include <tuple>
 

@@ -1,6 +1,5 @@
-// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, it
-// attacks one guild's posts and defends its own against another guild. A post that is seized twice is
-// captured.
+// Wars between guilds. In each of six rounds, a guild attacks a second guild's posts and defends its own
+// against a third. A win against a post's guard seizes the post. A post that is seized twice is captured.
 #pragma once
 
 #include <functional>
@@ -41,12 +40,12 @@ Guard guardAt(const Value& guards, const Value& post);
 struct BattleMap {
   Value record;
 
-  // The returned record also has `seizeCnt` and `captureCnt` for this round.
+  // In the returned record, `seizeCnt` and `captureCnt` count the posts seized and captured in this round.
   WarStatus war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
   double attacks() const { return record["countLimit"].num(); }
-  double attacksLeft() const;  // 0 if the player's own post was captured
+  double attacksLeft() const;  // 0 if the post that the player guards was captured
 };
 
 struct Buff {
@@ -56,7 +55,7 @@ struct Buff {
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// `attacks` is true from the attacker's point of view.
+// A battle as one of the two guilds sees it. `attacks` is true for the attacking guild.
 struct Battle {
   Value record;
   bool attacks = true;
@@ -81,21 +80,21 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// A group's guilds and rounds. Some records contain only the last round.
+// The guilds and rounds of a war. Some replies contain only the latest round.
 struct WarRecord {
   Value record;
 
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool markAsShown() const;  // returns false if the player has just seen this result
+  bool markAsShown() const;  // returns false if this result has already been shown
 };
 
 // ---- Screens ----
 
 // In the arguments below, `attacks` is false when the player's guild is defending.
 
-// `Enrolment` and `AttackMap` also show the latest result, unless the player has just seen it.
+// `Enrolment` and `AttackMap` also open the latest result, unless it has already been shown.
 inline constexpr Scene<void(WarStatus war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};

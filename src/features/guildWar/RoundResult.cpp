@@ -1,4 +1,4 @@
-// The guild's results in the last round of a war, first in attack, then in defence
+// The guild's results in the latest round of a war: first its attack, then its defence
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

@@ -1,4 +1,4 @@
-// The rules of guild wars, the current stage, and the rewards at each level
+// The rules of guild wars, the current phase of the war, and the rewards at each level
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

@@ -1,4 +1,4 @@
-// Advertises draws and events on the home screen, one after another.
+// Banners on the home screen that advertise card draws and events, one after another
 #pragma once
 
 #include "game/account/HomeEvents.h"

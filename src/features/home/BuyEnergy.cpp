@@ -100,7 +100,8 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(showRecoveryTime());
 }
 
-// Shows the time until the energy is full. The next point of energy restarts the countdown.
+// Shows the time until the energy is full. The countdown stops when the next point of energy is due, and
+// starts again when the player's energy has changed.
 Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

@@ -15,7 +15,7 @@ namespace {
 
 const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
-// A short experience bar moves inwards, because its ends are rounded.
+// A short experience bar moves inwards to stay inside the rounded end of its frame.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace

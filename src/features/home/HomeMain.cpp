@@ -159,7 +159,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
-    // The reply may have started a request that blocks the screen.
+    // Waits until no request blocks the screen. Otherwise, the sign-in calendar would be skipped.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::offerSignInCalendar(events.getSignNoteData());
     view->showEntries();

@@ -1,4 +1,4 @@
-// Makes the home screen's stadium match the club's special kit.
+// Makes the home screen match the club's special kit.
 #pragma once
 
 #include "core/Scope.h"

@@ -32,7 +32,7 @@ const ScreenLinks places = {
 
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  // Closes the menu first, so that it doesn't reappear with the home screen.
+  // Closes the menu before a full screen opens, so that the player doesn't return to an open menu.
   LinkButtons links{this, places, [this](const ScreenLink& link) {
                       if (link.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;

@@ -1,5 +1,5 @@
-// A panel with the play modes. No screen uses it yet. `moveOut` plays the closing animation before a mode
-// opens:
+// Buttons that open the game modes. No screen uses them yet. `moveOut` plays the closing animation before a
+// mode opens:
 //
 //   Ui<ModePanel> modes{this, "modes"};
 //   view->modes->moveOut = [this] { return leaveClip(); };

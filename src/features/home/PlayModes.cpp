@@ -1,4 +1,4 @@
-// The modes behind the "play" button, with the levels at which they unlock
+// The game modes behind the "play" button, with the levels at which they unlock
 #include <algorithm>
 #include <ranges>
 
@@ -25,10 +25,10 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  ScreenLink leadsTo;  // `name` is the object name of the mode's box
+  ScreenLink leadsTo;  // its `name` is also the name of the mode's box
   int limit;           // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;
-  std::function<bool()> modeRedDot;  // red dot on the mode, but not on the start button
+  std::function<bool()> modeRedDot;  // for a red dot on the mode, but not on the home screen's "play" button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }
@@ -122,7 +122,7 @@ struct PlayModesView : DialogView {
 };
 
 struct PlayModesCtrl : CtrlOf<PlayModesView> {
-  // Closes the dialog first, so that it doesn't reappear with the home screen.
+  // Closes the dialog before the mode opens, so that the player doesn't return to an open dialog.
   void init() override {
     view->clickMode = [this](const Mode& mode) {
       view->closeDialog();

@@ -24,7 +24,7 @@ bool aDrawIsFree() {
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
-// For each activity, the server sends either a number or {"1": number}.
+// The server sends the state of an activity as a number or as {"1": number}.
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;

@@ -1,4 +1,4 @@
-// A personal contact for players who spend a lot
+// A contact person for players who spend a lot of money
 #pragma once
 
 #include "core/EventSystem.h"

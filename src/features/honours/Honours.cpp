@@ -18,7 +18,8 @@ namespace {
 
 // The chain of honours for guild wars. The server sends only its completed steps.
 constexpr std::string_view guildWar = "12";
-// The chain of honours for stars in the story. The server doesn't send the step after the last trophy.
+// The chain of honours for stars in the story. The server doesn't send the step that follows the
+// last collected one.
 constexpr std::string_view storyStars = "1";
 
 struct Own {

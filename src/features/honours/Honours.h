@@ -42,8 +42,8 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // Returns one step of each chain: completed honours first, then open ones, then collected ones. Without a
-  // tag, includes all chains.
+  // Returns the current honour of each chain, in this order: completed, open, collected. Without a tag,
+  // includes all chains.
   std::vector<Honour> chains(const std::string& tag = "") const;
   std::vector<Honour> steps() const;
   std::vector<Honour> trophies() const;  // latest first

@@ -1,4 +1,4 @@
-// The arena store of the ladder, which sells items for honour, some of them at half price
+// The ladder's shop, which sells items for honour, the ladder's currency. Some items are half price.
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"

@@ -90,7 +90,8 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Counts the match now, because the next one could cost diamonds without confirmation if `ladderInfo` fails
+  // Counts the match now, in case the ladder can't be reloaded afterwards. Otherwise, the next match could
+  // cost diamonds without a confirmation.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();

@@ -1,4 +1,4 @@
-// Ladder rankings: the current ranking, this season, and past seasons
+// Rankings of the ladder: live, for this season, and for past seasons
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"

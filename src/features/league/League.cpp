@@ -33,7 +33,8 @@ void merge(const Value& base, const Value& sent) {
   if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endTimeAfter(sent["r_t"]) : Value());
 }
 
-// Replaces the whole record, because the server leaves out a sponsor whose contract has ended.
+// Replaces the old record instead of merging, because the server leaves out a sponsor whose contract has
+// ended.
 void takeBase(const Value& sent) {
   if (!sent.isRecord()) return;
   const Value base = Value::record(), all = record();

@@ -1,4 +1,4 @@
-// A ranking of all clubs in the league, and a report on the club's own season
+// A ranking of all managers' clubs, and a report on the player's season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"

@@ -68,7 +68,7 @@ struct RivalBar : ClubLabel {
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
-    // A computer club is shown with the player's own level.
+    // The computer's clubs have no level, so the player's level is shown.
     const bool isComputer = rival["type"] == match::TeamType::NPC;
     level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
   }

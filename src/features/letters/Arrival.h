@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// Shows a new letter that flies to `onScreen`.
+// Shows a new letter that flies to the screen position `onScreen`.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

@@ -1,4 +1,4 @@
-// Lets the player select a formation, by the number of defenders or forwards.
+// Lets the player select a formation. Tabs group the formations by number of defenders or forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"

@@ -1,5 +1,4 @@
-// Lets the player pick the captain and the takers of free kicks, penalties and corners, by dragging each
-// role's marker to a starter's row.
+// Lets the player pick the captain and the set-piece takers, by dragging a marker for each role to a starter.
 #include <algorithm>
 #include <cmath>
 

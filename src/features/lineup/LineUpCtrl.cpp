@@ -23,7 +23,7 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// The column of cards outside the line-up: its widths, and how far it pushes the pitch aside
+// The column of cards that aren't in the line-up: its widths, and how far it pushes the pitch aside
 struct Column {
   double box, list, pitch;
 };
@@ -41,7 +41,7 @@ Value withoutGaps(const Value& seats) {
 
 void LineUpCtrl::init() {
   view->board->changed = [this] {
-    if (edit) showAll();  // resets a drag that was interrupted when the screen closed
+    if (edit) showAll();  // the screen may have closed during a drag
   };
   view->board->clickCard = [this](const Place& place, const CardModel& card) {
     openCardDetail(place.group, card.getPcid());

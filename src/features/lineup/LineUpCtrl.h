@@ -1,5 +1,5 @@
-// The line-up editor changes a draft. Saving sends the draft to the server. Each game mode has its own screen
-// and passes its rules with the line-up:
+// The line-up editor. It changes a draft, and sends it to the server when the player saves. Each game mode
+// has its own screen, and passes its rules with the line-up:
 //
 //   struct ArenaTeamView : LineUpView {};  // has its own prefab
 //   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};

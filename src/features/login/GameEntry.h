@@ -1,4 +1,5 @@
-// Enters the game on the selected server. New players first play a match, then create their club.
+// Enters the game on the selected server. New players first play a match, then choose their club's
+// crest, kit and name.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The loading screen, which updates the game's content and then opens the login
+// The loading screen, which updates the game's content and then opens the login screen
 #pragma once
 
 #include "tessel/View.h"

@@ -142,7 +142,8 @@ void LoginCtrl::logOut() {
   natevt().trig(native::SDK_Logout);
 }
 
-// Logs out of the publisher's account, if there is one. The publisher's reply then restarts the client.
+// Restarts the client and downloads all content again. If the publisher has an account system, logs out
+// first, and the restart follows the logout.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
   stored::MustRedownloadAfterLogout.set(true);

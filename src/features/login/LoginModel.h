@@ -1,4 +1,4 @@
-// The player's account, the list of servers with the player's clubs, and the selected server
+// The player's account, all servers and the player's clubs on them, and the selected server
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,7 +16,7 @@ Value getPlayers();  // the player's clubs; `sid` is the id of a club's server
 
 // Returns false if no server is known, or if the player's club has no token.
 bool canLogIn();
-// Remembers a club on the current server, which may not list it immediately.
+// Remembers a new club on the current server, because the next server list may not contain the club yet.
 void rememberNewClub(const Value& player);  // `player` is {pid, name, token}
 
 void setAccount(const Value& account);

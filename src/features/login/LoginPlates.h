@@ -1,5 +1,5 @@
-// Dialogs that the server requests on the home screen after login. So far, the only one is the sign-in
-// calendar.
+// Opens dialogs on the home screen after login. The server selects them. So far, the sign-in calendar is the
+// only one.
 #pragma once
 
 #include "tessel/StoreKeys.h"

@@ -7,13 +7,13 @@
 
 namespace club::login {
 
-// The argument is the player's sales channel.
+// The argument is the app's distribution channel, such as "huawei".
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
   Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
   bool isSignedIn = false;            // with the publisher
-  bool isInFirstMatch = false;        // the login screen doesn't connect during the first match
+  bool isInFirstMatch = false;        // the login screen doesn't contact the server during this match
   bool isQQ = false;
   std::string openId, openKey;
 };

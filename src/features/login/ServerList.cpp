@@ -1,4 +1,4 @@
-// Lets the player select a server, with the player's clubs at the top.
+// Lets the player select a server. The player's clubs are at the top of the list.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"

@@ -1,4 +1,4 @@
-// The sign-in calendar inside a touch area, for editions whose dialog has no buttons.
+// The sign-in calendar for editions whose dialog has a touch area instead of buttons
 #pragma once
 
 #include "core/Callback.h"

@@ -25,7 +25,7 @@
 namespace club::mail {
 namespace {
 
-// Rewards that are wider than `frameWidth` scroll. The speed is in pixels per second.
+// A row of rewards scrolls if it is wider than `frameWidth`. The speed is in pixels per second.
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
@@ -43,7 +43,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // Unread mail still has its whole lifetime.
+  // For unread mail, returns the whole lifetime, because the server sends `lasttime` only for read mail.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

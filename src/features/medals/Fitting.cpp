@@ -1,4 +1,4 @@
-// Selects a badge for one of a card's slots, or takes off the badge there.
+// Puts a badge into a slot of a card, or removes the badge that is there.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

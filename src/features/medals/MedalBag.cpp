@@ -1,4 +1,4 @@
-// The bag of badges: the player searches, strengthens and dismantles them.
+// A list of the player's badges, with buttons to search, strengthen and dismantle them
 #include <algorithm>
 #include <set>
 

@@ -26,7 +26,7 @@ struct Line {
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines effectLines(const Medal& medal);  // ranges of values if the club doesn't own the medal
+Lines effectLines(const Medal& medal);  // shows ranges if the club doesn't own the medal
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {

@@ -48,9 +48,9 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // number in `medalState`, which lists what a medal allows
+  int code;  // a medal allows this way if its `medalState` contains the code
   const char* button;
-  const char* next;  // field with the next row's id; "" if the medal keeps its row
+  const char* next;  // field with the id of the medal's next table row; "" if the row stays the same
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };

@@ -22,7 +22,7 @@ inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/pea
 inline constexpr Event<> PeakChanged{"Refresh_Peak_Main_Page"};
 
 struct Teams {
-  // `order` is {peak1, peak2, peak3}, the position of each team.
+  // `order` is {peak1, peak2, peak3}: the position of each team in the playing order.
   Value order, record;
 
   int at(int index) const;
@@ -54,7 +54,7 @@ Task<> createFirstTeamIfNone();
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns data for `PlayerTeamsModel`: the player's line-ups, with the one for this match selected.
+// Returns data for `PlayerTeamsModel`: the player's line-ups, with the one for match number `game` selected.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -1,4 +1,4 @@
-// Rankings of the final duel: the current ranking, this season, and past seasons
+// Rankings of the final duel: live, for this season, and for past seasons
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"

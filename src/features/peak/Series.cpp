@@ -21,7 +21,8 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge but hasn't begun. Starting it again doesn't use up another.
+// A series that has used up a challenge but hasn't begun. Starting it again doesn't use up another
+// challenge.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -92,7 +93,8 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod method) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // Keeps the series board open if the reply contains no match. The first match starts from another dialog.
+  // The series board stays open if the reply contains no match. The first match starts from the list of
+  // opponents, which always closes.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

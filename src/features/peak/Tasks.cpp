@@ -1,4 +1,4 @@
-// Daily tasks of the final duel, for matches played and won
+// The daily tasks of the final duel: playing and winning matches
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -19,7 +19,7 @@ namespace {
 
 struct Kind {
   const char* tab;
-  int type;  // 0 shows all
+  int type;  // task type; 0 for the tab with all tasks
   const char* count;
 };
 constexpr Kind kinds[] = {
@@ -29,7 +29,7 @@ constexpr int waiting = 0, taken = 1;  // reward states; any other value means n
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// Rewards that can be collected come first, and collected ones last.
+// Sort key: rewards to collect (0) come first, then unearned ones (-1), then collected ones (1).
 double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {

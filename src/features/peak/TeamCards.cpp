@@ -10,7 +10,7 @@
 namespace club::peak {
 namespace {
 
-// Pixels and seconds
+// `height` is in pixels, and `swapTime` in seconds.
 constexpr double height = 150, swapTime = 0.3;
 
 }  // namespace
@@ -65,7 +65,7 @@ Task<> TeamCards::glide(size_t index, size_t other) {
 
 void TeamCards::initView(const Teams& own) {
   animation_.stop();
-  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // undoes unsaved moves
+  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // puts moved cards back
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = own.at(number);
     cards_[index]->position = positions_[index];

@@ -34,7 +34,8 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showEditButtons(Editing editing);
 
-  // Each team's position in the playing order, and whether others can see it (1) or not (0)
+  // `places` is each team's place in the playing order. `teamVisibility` is 0 for teams that are hidden from
+  // other managers, and 1 for the rest.
   std::array<int, teams> places() const;
   std::array<int, teams> teamVisibility() const;
 

@@ -1,5 +1,5 @@
-// The power-target challenge: matches that require a minimum team power. After a defeat, the player has to
-// wait.
+// The power-target challenge: matches that require a minimum team power. After a defeat, the player must
+// wait before the next attempt.
 #include <algorithm>
 #include <cmath>
 

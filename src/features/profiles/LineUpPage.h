@@ -10,7 +10,7 @@
 namespace club::profiles {
 
 struct LineUpTab {
-  std::string label;  // the tab's label
+  std::string label;
   std::string info;
   Squad squad;
   double power = 0;

@@ -51,7 +51,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
 
 void PlayerPage::showStandings(const Value& profile) {
   const Value league = profile["league"], ladder = profile["ladder"], zones = profile["arena"];
-  // Some servers send these fields in `league` instead of `league.base`
+  // Depending on the server, the league's fields are in `league.base` or in `league` itself.
   const auto inLeague = [&](const char* field) {
     return orNone(league["base"].has(field) ? league["base"][field] : league[field]).text();
   };
@@ -84,7 +84,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
-// Hides headings that the terminal adds itself.
+// Hides headings that repeat the terminal's.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

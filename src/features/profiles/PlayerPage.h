@@ -1,4 +1,5 @@
-// The profile page with the club's level, friends, and results in league, ladder and Talmira League
+// The profile page with the club's level, its friends, and its ranks in the league, the ladder and the
+// Talmira League
 #pragma once
 
 #include "features/arena/Grade.h"

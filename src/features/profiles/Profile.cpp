@@ -1,4 +1,4 @@
-// A manager's profile, with buttons for a friend request, a message and a friendly
+// A manager's profile, with buttons for friend requests, messages and friendly matches
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -193,7 +193,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// Only the normal line-up lets the player browse the other starters.
+// From the normal line-up, the player can also browse the cards of the other starters.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);

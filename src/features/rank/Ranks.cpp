@@ -114,7 +114,7 @@ struct RankingsView : View {
 };
 
 struct RankingsCtrl : CtrlOf<RankingsView> {
-  Value all;  // {server: {list: rows}}
+  Value all;  // {server: {ranking: rows}}
   size_t tab = 0;
   std::string server = ownServer;
 
@@ -125,7 +125,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // Updates the player's guild, because one may have accepted the player in the meantime
+    // Updates the player's guild, because an application may have been accepted in the meantime
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

@@ -1,11 +1,12 @@
-// Rankings: the current ranking, this season, and past seasons. A mode supplies the request and the columns:
+// A screen with a game mode's rankings: live, for this season, and for past seasons. The mode supplies the
+// request and the columns:
 //
 //   struct LadderRanksCtrl : rank::SeasonRanksCtrl {
 //     Task<> aheadRequest() override { ... seasons = rank::rankingSeasons("ladder", true, pastIds); }
 //     Task<std::optional<rank::RankTable>> ask(std::string season) override;
 //   };
 //
-// Other screens use only the board: `Ui<rank::RankBoard>`.
+// Other screens can show just the table: `Ui<rank::RankBoard>`.
 #pragma once
 
 #include <optional>
@@ -57,7 +58,7 @@ class RankBoard : public View {
 };
 
 struct Season {
-  std::string type;  // "current" (now), "season" (this season), or the id of a past season
+  std::string type;  // "current" (live), "season" (this season), or the id of a past season
   std::string name;
 };
 // `mode` selects the texts: "ladder" or "peak".
@@ -81,7 +82,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
   void onNewDay() override {}
 
  protected:
-  std::vector<Season> seasons;  // the mode must set them before the view opens
+  std::vector<Season> seasons;  // subclasses must set this before the screen opens
 
   // Returns nothing if the request failed. The old table then stays visible.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;

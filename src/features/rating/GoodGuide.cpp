@@ -1,5 +1,4 @@
-// Asks the player to rate the game. The pictures may show an e-mail, but the button always opens the app
-// store.
+// Asks the player to rate the game in the app store.
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"

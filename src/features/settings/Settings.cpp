@@ -1,4 +1,4 @@
-// Settings: the club's name, crest and kits, sounds, and picture quality
+// Settings for the sound, the picture quality, and the club's name, crest and kits
 #include <cmath>
 
 #include "core/Lang.h"

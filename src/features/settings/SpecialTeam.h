@@ -1,5 +1,4 @@
-// Lets the player switch between the publisher's kits and the club's own kits. The crest changes with
-// the kit.
+// Lets the player's club wear the kits and the crest of a special club instead of its own.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -9,7 +9,7 @@ namespace club::sharing {
 inline constexpr Size screenSize{1334, 750};           // pixels
 inline constexpr const char* pictures = "screenshot";  // folder
 
-// Saves the screen with `image` in the lower left corner. Returns the path, or "" on failure.
+// Saves a screenshot with `image` in its lower left corner. Returns the path, or "" on failure.
 std::string capture(const std::string& image);
 
 // Throws if `text` is too long for a QR code.

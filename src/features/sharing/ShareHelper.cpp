@@ -1,6 +1,6 @@
 // Shares a picture of the screen or of the whole club. Most editions add a QR code that leads to the game.
 //
-//   go(Share, "GachaFW", card.getName());  // the occasion, and a name for the text
+//   go(Share, "GachaFW", card.getName());  // the occasion, and the name that the text mentions
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -28,7 +28,7 @@
 namespace club::sharing {
 namespace {
 
-// `longText` and `shortText` appear on the picture, and `besideIt` is sent with it.
+// `longText` and `shortText` are written on the picture. `besideIt` is the message that accompanies it.
 struct Occasion {
   std::string_view name;
   const char *longText, *shortText, *besideIt;

@@ -1,4 +1,4 @@
-// The special tournament: its events, and whether they are open
+// The list of special events, with the open ones first
 #include <cmath>
 
 #include "core/Lang.h"

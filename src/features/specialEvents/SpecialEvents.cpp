@@ -64,7 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// The sort key is the last two digits of the id. "2_5" counts as 2.5.
+// Sort key: the last two digits of the id. An underscore counts as a decimal point.
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');

@@ -21,7 +21,7 @@ inline constexpr Event<> Changed{"SpecialEvents_Changed"};
 struct SpecialEvent;
 
 struct Challenge {
-  std::string id;  // the match's id
+  std::string id;
 
   Value row() const;
   SpecialEvent event() const;
@@ -31,8 +31,8 @@ struct Challenge {
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Returns why a team with this power can't play the challenge, or "". Without `power`, only checks the
-  // other conditions.
+  // Returns why the player can't play the challenge, or "". Without `power`, ignores the team power that the
+  // challenge requires.
   std::string cannotPlayReason(std::optional<double> power) const;
   Value records() const;  // managers who cleared the challenge: {minPower, latest}
 
@@ -44,7 +44,7 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;           // the first challenge's row; all challenges of an event have the same titles
+  Value row() const;           // the first challenge's row, which also holds the event's title
   bool requiresSkill() const;  // false if the event is for footballers of certain nations
   std::string picture() const;
   int tries() const;  // attempts left for all challenges together

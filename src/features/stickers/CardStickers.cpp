@@ -98,7 +98,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       go(SkillDetail, card.getPcid(), static_cast<int>(own - skills.begin()));
   }
 
-  // Activates the sticker's skill instead of the card's current monthly skill.
+  // Switches the card to this monthly sticker. Only one can be active.
   Task<> use(CardPasterModel sticker) {
     co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }

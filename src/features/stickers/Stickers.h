@@ -1,5 +1,4 @@
-// Helpers for screens about stickers. Replies to requests update the player's stickers and cards
-// automatically.
+// Views and functions that the sticker screens share
 #pragma once
 
 #include "game/card/CardPasterModel.h"

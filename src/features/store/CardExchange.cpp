@@ -43,7 +43,8 @@ Value targets() {
   return pcids;
 }
 
-// Returns an absent value if the player can give the card away, and "" if its lock already shows why not.
+// Returns why the player can't give the card away, or "" if its lock icon already shows the reason. The value
+// is absent if the player can give the card away.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");

@@ -1,4 +1,5 @@
-// The mall: items for diamonds, cards and stickers for pieces, and the honour store from VIP level 14 on.
+// The mall, where the player pays diamonds for items, and fragments for cards and stickers. From VIP level 14
+// on, it includes the honour store.
 #include <algorithm>
 
 #include "core/Config.h"

@@ -112,7 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       take(co_await buy(req::buyMystery(index)));
   }
 
-  // The request contains only the index, which may belong to another footballer by now.
+  // The request to buy contains only the index, which may belong to another footballer by now.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;

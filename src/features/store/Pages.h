@@ -1,4 +1,4 @@
-// The store's tab pages. `Shop` passes its extra arguments to the first page that it opens.
+// The pages behind the store's tabs
 #pragma once
 
 #include <string>

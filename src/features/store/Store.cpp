@@ -21,9 +21,9 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // for younger clubs, the store opens with the gift boxes
+constexpr double newClubDays = 7;  // clubs younger than this see the gift boxes first
 
-// The object names of the buttons for draws and gift boxes are swapped.
+// In the scene, the button for draws is called "giftBox", and the button for gift boxes "gacha".
 struct Tab {
   const char *name, *button, *page;
 };

@@ -1,5 +1,4 @@
-// The time left on an offer. On the last day, the badge is hidden whenever whole hours are left, such as "3h
-// 0m".
+// A badge that shows how much time is left for an offer
 #pragma once
 
 #include <string>

@@ -17,7 +17,7 @@ namespace {
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
-// The positions of a stage and of the arrow that follows it
+// Returns the positions of a stage and of the arrow to the next stage.
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The left page of the map: a chapter's stages in groups of eight
+// The left page of the story map: a chapter's stages, in groups of eight
 #pragma once
 
 #include <functional>
@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // set while the stage looks locked or is being unlocked
+  Stage lockedStage_;  // a newly unlocked stage, until its animation ends
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

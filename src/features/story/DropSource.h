@@ -1,4 +1,4 @@
-// A row for lists that show where an item can be found: a stage, and a button that opens the stage
+// A list row that names a stage where an item can be found, with a button that opens the stage:
 //
 //   refill<DropSource>(*sources, stages, [&](DropSource& row, const Value& stage) {
 //     row.initView(stage.text(), {.opensStage = true, .equipment = eid.text()});

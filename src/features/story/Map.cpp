@@ -63,7 +63,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void refresh() override {
-    // A restored map keeps its state, unless the player has visited another stage in the meantime.
+    // Keeps the selected stage when the player comes back to the map, unless another stage was visited since.
     const auto [stage, frontier, equipment] = StoryMap.read(args);
     if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
     view->menuBar->enter(getLoadType());
@@ -76,9 +76,9 @@ struct MapCtrl : CtrlOf<MapView> {
     if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));
   }
 
-  // Ends the unlocking of a stage even if the player skipped the dialogue
+  // Unlocks the next stage even if the player leaves before the reward dialogs end.
   void onExitScene() override { finishUnlock(); }
-  void onNewDay() override {}  // today's attempts are already loaded, and a dialogue may be open
+  void onNewDay() override {}  // `PushedEvents` has already requested the new day's attempts
 
   void show() {
     const Chapter chapter = selectedChapter();

@@ -38,14 +38,14 @@ Value withoutCurrencies(const Value& reward) {
   return rest;
 }
 
-// Grants everything first, because the next match may interrupt the dialogs.
+// Grants all rewards first, because the next match may interrupt the dialogs.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
-  selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
+  selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // a new player level may unlock a chapter
   const Value drops = grantDrops(settlement);
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
-  // The stars are the stage's best result so far
+  // Shows the stage's best result so far, not the stars of this match
   co_await ask(StarsWon, stage.stars(), withoutCurrencies(settlement["reward"]));
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }

@@ -10,7 +10,7 @@ namespace club::story {
 // Start this task with `launch`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// Does nothing if the stage is locked or if the player has heard the dialogue.
+// Does nothing if the stage is locked or its dialogue has already been shown.
 Task<> showStageIntro(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.

@@ -174,7 +174,8 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// The number of sweeps on the repeat button: fewer if the wanted item needs only a few more pieces
+// The repeat button offers as many sweeps as possible, or only enough to complete the item that the player
+// wants.
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;

@@ -1,5 +1,5 @@
-// The right page of the map: a stage's opponent, conditions and rewards, and buttons to play the stage or
-// repeat it without playing
+// The right page of the story map: a stage's opponent, conditions and rewards, and buttons to play the stage
+// or to repeat it without playing
 #pragma once
 
 #include "features/story/Story.h"

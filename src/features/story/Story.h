@@ -1,9 +1,9 @@
-// The story: chapters of stages, each with a match against a computer club.
+// The story: chapters of stages. Each stage is a match against a computer-controlled club.
 //
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
-//   go(StoryMap, stage.id);                      // a visit to that stage
-//   if (story::goTo(Chapter{3})) ...             // on the map; shows a toast if the chapter is locked
+//   go(StoryMap, stage.id);                      // opens the map at that stage
+//   if (story::goTo(Chapter{3})) ...             // selects the chapter on the map, unless it is locked
 //
 // Stages and chapters only hold ids, so they are always up to date.
 #pragma once
@@ -77,7 +77,7 @@ inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
 bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
-// A visit to a single stage, for instance to win an item. The normal position on the map doesn't change.
+// A visit to a single stage, for instance to win an item. It doesn't change the usual selection on the map.
 struct Visit {
   Stage stage;
   std::string equipment;
@@ -89,7 +89,8 @@ void enter(const std::string& toVisit, bool atFrontier, const Value& equipment =
 void onMapClosed();
 void onMapLeftForHome();  // the map will next open at the first uncleared stage
 
-// Selects a stage that `change` unlocks. The map shows this stage as locked until `finishUnlock` is called.
+// Calls `change` and selects the stage that it unlocks, if any. The map shows the stage as locked until
+// `finishUnlock` is called.
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();

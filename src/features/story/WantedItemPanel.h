@@ -1,5 +1,4 @@
-// Shows the progress towards the item that the player wants, if the reward contained the item or its
-// fragments.
+// Shows how many fragments of the wanted item the player has, if the reward contained the item or a fragment.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,4 +1,4 @@
-// Tasks: the player collects rewards, or goes to the screen where a task can be done.
+// The list of tasks. The player can collect rewards, or open the screen where a task can be done.
 #include <algorithm>
 #include <tuple>
 
@@ -67,7 +67,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // A daily reward that the player has bought for several days
+  // True for purchases that pay out every day, such as the month card
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {

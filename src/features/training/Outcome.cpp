@@ -72,7 +72,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
     whileShown.run(waitForLastTaps());
   }
 
-  // The player may still be tapping quickly after a drill.
+  // Ignores taps for a moment, because the player may still be tapping quickly after a drill.
   Task<> waitForLastTaps() {
     const InputLock tapping{this};
     co_await seconds(lastTaps, Clock::Real);

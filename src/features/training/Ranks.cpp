@@ -123,7 +123,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
         disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
         [this](const Discipline& one) {
           whileShown.run(load(one));
-          return true;  // the tab changes when its table arrives
+          return true;  // `load` selects the tab after the reply has arrived
         });
   }
 };

@@ -1,4 +1,4 @@
-// Selects the card that trains, then starts the drill or skips it.
+// Lets the player choose a card for training, and then play the drill or skip it.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -31,7 +31,7 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Includes locked skills: a card that can only improve those is listed, but can't train yet.
+// Includes locked skills, so that the list also shows cards that can't train yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(

@@ -19,7 +19,7 @@ struct Discipline {
   const char* name;
   const char *rankTab, *result;
   const char* picture;
-  bool isTimed;  // the result is a time; limits for grades are in tenths of a second
+  bool isTimed;  // the result is a time in seconds; the limits for grades are in tenths of a second
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {

@@ -85,7 +85,7 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// The request contains only the slot, which may hold another footballer by now.
+// The request to buy contains only the slot, which may hold another footballer by now.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer now = Market().offers()[offer.place];
@@ -94,7 +94,7 @@ Task<bool> isStillThere(TransferOffer offer) {
   co_return isSame;
 }
 
-// `sign` and `refreshOffers` continue if the screen closes.
+// Start `sign` and `refreshOffers` with `launch`, so that they continue if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));

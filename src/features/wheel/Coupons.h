@@ -1,4 +1,4 @@
-// The lucky wheel's record and its coupons, which lower the price of a footballer.
+// The lucky wheel's data: spins, prizes, and coupons that lower the price of a footballer
 #pragma once
 
 #include "features/activities/Activity.h"

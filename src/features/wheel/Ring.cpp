@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;
-// The light's speeds in steps per second, and the seconds until it reaches full speed
+// The light's speeds are in steps per second, and `speedUp` is in seconds.
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds
 
@@ -23,6 +23,7 @@ double pauseAfter(double seconds) {
 }  // namespace
 
 void Ring::initView(const std::vector<Value>& prizes) {
+  isTurning_->hide();
   for (size_t i = 0; i < slots_.size(); ++i) {
     slots_[i]->show(i < prizes.size());
     if (i < prizes.size()) showRewards(*slots_[i]->iconReward, prizes[i], {.box = {.name = true}});
@@ -30,6 +31,7 @@ void Ring::initView(const std::vector<Value>& prizes) {
 }
 
 Task<> Ring::chase(Deferred<Drawn> drawn) {
+  isTurning_->show();
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
   const double begun = hostTime().game;
   double pause = 0;
@@ -40,7 +42,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
     light(step);
   }
   for (const size_t slot : co_await drawn) {
-    // The light would never stop at a prize that isn't shown
+    // Skips prizes that aren't on the ring, because the light would circle forever
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);
@@ -49,6 +51,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
     slots_[slot]->animator->play("LuckWheelShiningAnimation");
     co_await seconds(timeOnPrize);
   }
+  isTurning_->hide();
 }
 
 }  // namespace club::wheel

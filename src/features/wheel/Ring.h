@@ -3,12 +3,13 @@
 //   const Deferred<Drawn> drawn;
 //   chase_ = whileShown.run(view->ring->chase(drawn));
 //   const Reply won = co_await req::luckWheelDial();
-//   drawn.give(...);                       // empty if the request failed: the light completes its laps
+//   drawn.give(...);                       // the prizes' places on the ring; empty if the request failed
 #pragma once
 
 #include <vector>
 
 #include "core/GameRules.h"
+#include "host/Labels.h"
 #include "host/Task.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
@@ -32,6 +33,7 @@ class Ring : public View {
 
  private:
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);
+  Ui<TerminalText> isTurning_{this, "turning..."};
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
 };

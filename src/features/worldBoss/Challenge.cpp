@@ -1,4 +1,4 @@
-// One of the boss clubs. The player can play the match, or use a ticket to get the reward without playing.
+// The dialog for a boss club. The player can play the match, or pay a ticket for the reward without playing.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -37,7 +37,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Counts the match now, because the next one could cost diamonds without confirmation if a reply is lost
+  // Counts the match now: if the reply got lost, the next match could cost diamonds without a warning.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }

@@ -1,4 +1,4 @@
-// The world boss: the boss clubs, the pool of diamonds, and the best managers and servers
+// The page of the world-boss event: the boss clubs, the pool of diamonds, and the best managers and servers
 #include "features/activities/Page.h"
 
 #include <algorithm>
@@ -114,7 +114,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
   }
   void show(const Value& reply) {
-    refill(standing.record, reply);  // an open challenge dialog uses the same record
+    refill(standing.record, reply);  // keeps the record, because an open challenge dialog uses it too
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);

@@ -1,4 +1,4 @@
-// Rankings of managers or servers against the world boss, and the rules for their shares of the pool
+// Rankings of the managers and servers that play the world boss, and their shares of the diamond pool
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"

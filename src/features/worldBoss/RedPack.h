@@ -1,4 +1,4 @@
-// The pool of diamonds: its opening time, its size, and the player's share
+// The world boss's pool of diamonds: its opening time, its size, and the player's share
 #pragma once
 
 #include "features/worldBoss/WorldBoss.h"

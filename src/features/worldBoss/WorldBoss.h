@@ -1,6 +1,6 @@
 // The world boss: a few strong clubs that all managers challenge again and again. Each match adds diamonds to
-// the server's pool. When the pool opens, every manager can collect a share, which depends on the
-// ranks of the manager and of the server.
+// the server's pool. When the pool opens, all managers can collect a share. The share depends on the ranks of
+// the manager and of the server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -26,7 +26,7 @@ struct BossStatus {
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
-  // The whole pool before it opens, then the server's share, and finally what the player collected
+  // Returns the whole pool until it opens, then the server's share, and finally what the player collected.
   double diamonds() const;
   double serverSharePercent() const;
   double playerSharePercent() const;

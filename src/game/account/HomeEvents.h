@@ -1,4 +1,4 @@
-// The server's data for the home screen: banners, and the daily sign-in if there is one.
+// The server's data for the home screen: banners, and the daily sign-in rewards, if any.
 //
 //   co_await req::playerHomeEvent().asQuestion();
 //   if (PlayerHomeEventModel().hasSignPlate()) ...

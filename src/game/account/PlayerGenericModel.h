@@ -10,9 +10,9 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::MiscPlayerData.get();
 
-  // Card slots in addition to those from the player's level
+  // Extra card slots that were bought or won. `PlayerInfoModel::getCardNumberLimit` has the regular ones.
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // as of the last login
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the last login
   double getLeagueLevel() const;
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;

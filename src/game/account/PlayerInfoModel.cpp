@@ -37,7 +37,7 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Corrupt replies can contain huge levels, which would make loops over all levels very slow.
+// Ignores huge levels in corrupt replies, because loops over all levels would take too long.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -85,8 +85,8 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // These are updated separately: diamonds trigger more events, and `exp` holds new totals of experience and
-  // energy.
+  // The loop skips these. Diamonds ("d") have their own event. "exp" contains new totals of experience and
+  // energy, and any gained energy ("sp") must be added to the new total.
   constexpr std::string_view separateKinds[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);

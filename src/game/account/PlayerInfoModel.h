@@ -14,9 +14,9 @@
 
 namespace club {
 
-inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
+inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change to the profile
 
-// The argument is the amount spent, negative for a gain.
+// The argument of the `Consume` events is the amount spent. It is negative for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // the new balance
@@ -46,9 +46,9 @@ class PlayerInfoModel {
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
-  double getVipCost() const { return data["vip"]["d"].num(); }  // total of all payments, in diamonds
+  double getVipCost() const { return data["vip"]["d"].num(); }  // real-money purchases so far, in diamonds
   bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
-  void setVipLevel(int level) const;  // call this before `setVipCost`
+  void setVipLevel(int level) const;  // call this before `setVipCost`, which depends on the level
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
@@ -80,7 +80,7 @@ class PlayerInfoModel {
   void setGkSmallTeamUniform(const Value& id) const;
   Value getSpectators() const;
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
-  Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the preset kit, if any
+  Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the special kit in use, if any
   bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
   void setSpecificTeam(const Value& id) const;
 

@@ -1,5 +1,5 @@
-// A counter that rolls from the old to the new level. Each number flicks a needle aside as it passes. Without
-// graphics, the new level appears immediately.
+// Animates a level-up: the numbers roll from the old level to the new one, and each flicks a needle as it
+// passes. Without graphics, the new level appears immediately.
 //
 //   content->begin(4, 6);
 //   co_await content->over;

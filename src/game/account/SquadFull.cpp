@@ -13,7 +13,7 @@ Task<> refuseCards(Value reason) {
   co_return;
 }
 
-// The `cardFull` event has already told the player the reason.
+// Shows no error, because `refuseCards` has already told the player that the squad is full.
 Task<Retry> sayNothing(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

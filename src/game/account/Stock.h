@@ -1,5 +1,5 @@
-// The player's items except cards. Each inventory is a map in the store: {id: item's record}. The field `num`
-// is the amount.
+// The player's items, except cards. The store has a map for each kind of item: {id: item's record}. In the
+// records, `num` is the amount that the player has.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.setNum(cost["id"], cost["num"]);  // the new total in the server's reply
@@ -17,8 +17,8 @@ namespace club {
 struct Stock {
   const StoreKey& key;
   const char* id;
-  const char* login;   // field of a `player` reply that holds the records
-  const char* reward;  // field of a reward that holds the records
+  const char* login;   // the field with these items in a reply to "player"
+  const char* reward;  // the field with these items in a reward
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& recordId) const { return getMap()[recordId.text()]; }
@@ -37,7 +37,7 @@ struct CountStock : Stock {
 struct RecordStock : Stock {
   Event<> touched;
 
-  void resetData(const Value& record) const;  // adds or updates
+  void resetData(const Value& record) const;  // adds the record, or replaces the old one
   void removeData(const Value& recordId) const;
   void updateFromReward(const Value& contents) const;
 };
@@ -52,7 +52,7 @@ inline constexpr CountStock EquipsMapModel = {{stored::EquipmentInBag, "eid", "e
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// Red packets. The bag lists them among the items, so they send the same event as items.
+// Red packets. They send the same event as `ItemsMapModel`, because the bag lists both together.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketsInBag, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 

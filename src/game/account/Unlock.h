@@ -1,4 +1,5 @@
-// Features unlock at the player levels in the table `LevelLimit`. Each feature has a key and a numeric `ID`.
+// Checks whether the player's level is high enough for a feature. The table `LevelLimit` has the required
+// levels. A feature can be named by its key or its numeric `ID` in this table.
 //
 //   door->show(isUnlocked("guild"));
 //   if (!requireUnlocked("building")) return;   // a toast shows the required level

@@ -1,5 +1,5 @@
-// The bar at the top of most screens: back button, energy, money and diamonds. Tapping a balance opens the
-// page where players can get more.
+// The bar at the top of most screens: back button, energy, money and diamonds. Tapping a balance opens a
+// screen where the player can get more.
 //
 //   Ui<InfoBar> infoBar{this, "infoBar"};
 #pragma once
@@ -37,6 +37,6 @@ class InfoBar : public View {
 };
 
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // the button's name determines which page opens
+void linkToShop(VmButton& button);  // the button's name determines which screen opens
 
 }  // namespace club

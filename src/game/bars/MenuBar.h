@@ -1,5 +1,5 @@
-// A round menu button in the corner of the game modes' screens. Tapping it reveals buttons for cards, line-up
-// and tasks.
+// A small menu with buttons for cards, line-up and tasks. A round button in the corner of the screen opens
+// and closes it.
 //
 //   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
 //   void refresh() override { view->menuBar->enter(getLoadType()); }
@@ -27,7 +27,7 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State initialState = State::Closed);
 
-  // Call this whenever the screen appears. The menu keeps its state when the player returns to a screen.
+  // Call this whenever the screen appears. An open menu is still open when the player returns to the screen.
   void enter(LoadType loadType);
 
  private:

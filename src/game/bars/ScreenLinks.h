@@ -7,8 +7,8 @@
 //       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
-//   LinkButtons buttons{this, links};                                    // in a view: creates the buttons
-//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // or looks up a name from a table
+//   LinkButtons buttons{this, links};                                    // adds the buttons to a view
+//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // opens the screen of a button
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ class VmButton;
 struct ScreenLink {
   std::string_view name;
   std::function<Target()> to;
-  const char* feature = nullptr;  // key in `LevelLimit`
+  const char* feature = nullptr;  // the feature's key in the table `LevelLimit`
 };
 
 void go(const ScreenLink& link);

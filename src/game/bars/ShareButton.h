@@ -1,6 +1,6 @@
 // A button that shares a screenshot, and hides while the picture is taken.
 //
-//   shareBtn->what = Share("Court");  // the occasion, and optionally a name to mention
+//   shareBtn->what = Share("Court");  // the occasion, and optionally a footballer's name
 #pragma once
 
 #include <vector>

@@ -88,7 +88,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may need the same equipment, but the player may own it only once.
+// Keeps count, because several slots may need the same equipment, and the player may own only one.
 EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
   const Value neededCounts = Value::record();

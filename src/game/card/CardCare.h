@@ -1,4 +1,4 @@
-// Checks whether the player can improve a card now, with equipment or skills.
+// Checks whether the player can improve a card now, for example with equipment or skill points.
 #pragma once
 
 #include <vector>
@@ -7,13 +7,11 @@
 
 namespace club {
 
-// True if the card is a starter in the current line-up and the player can improve it now
-bool hasSign(const CardModel& card);
+bool hasSign(const CardModel& card);  // true for a starter that the player can improve now
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 
-// True if the player has the item or enough pieces to make it
-bool judgeEquipCondition(const Value& eid);
+bool judgeEquipCondition(const Value& eid);  // true if the player has this equipment or enough pieces for it
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
 bool canWearEquip(const CardModel& card, const Value& slot);
 bool hasOneKeyEquip(const CardModel& card);
@@ -22,9 +20,9 @@ bool hasNeedEquip(const CardModel& card, const Value& eid);
 bool isNeededByStarter(const Value& eid);
 struct EquipmentPlan {
   std::vector<Value> owned;
-  std::vector<Value> pieces;  // {slot, eid} of equipment to make from pieces
+  std::vector<Value> pieces;  // {slot, eid}, for equipment that must first be made from pieces
 };
-EquipmentPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single tap would equip
+EquipmentPlan getAvailableEquipToSwear(const CardModel& card);  // equipment that the card can put on now
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

@@ -11,7 +11,8 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Finds and applies new totals anywhere in the reply: {id, num}, {eid, num} and {pid, num}.
+// Stores the new amounts of items {id, num}, equipment {eid, num} and equipment pieces {pid, num}. They can
+// be anywhere in the reply.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})

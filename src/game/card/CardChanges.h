@@ -1,4 +1,5 @@
-// Updates the account after a request that changes a card, before the request's caller continues.
+// Updates the player's cards and items from the reply to a request that changes a card. This happens before
+// the code that sent the request continues.
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["medal/equip"].push_back(applyCardReply); });
 #pragma once

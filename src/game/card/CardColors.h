@@ -1,4 +1,4 @@
-// The text colours of a card by its quality: "1" to "7", or "6_Plus" for a plus card of quality 6.
+// The colours of the text on a card. `quality` is "1" to "7", or "6_Plus" for a plus card of quality 6.
 #pragma once
 
 #include <string>

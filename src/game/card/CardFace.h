@@ -1,9 +1,9 @@
-// The look of a card. A screen declares a card view once, and can refill it at any time:
+// Views that show a card. A screen declares the view once, and can show another card in it at any time:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
 //   view->card->initView(CardModel::own(pcid));
 //
-// Other card views use the pictures and colours of `CardFace`.
+// `CardFace` has the pictures and colours, for screens that draw cards in their own way.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@
 
 namespace club {
 
-class PlayersCardItem : public View {  // the full card
+class PlayersCardItem : public View {  // a large card with all details
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);
@@ -55,7 +55,7 @@ class SmallCardItem : public View {
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // distinguishes qualities that share a frame
+  Ui<ToldText> grade{this, "grade"};  // for example "S+", because some qualities share a frame
 };
 
 struct CardFace {

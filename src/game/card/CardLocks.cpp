@@ -72,7 +72,7 @@ LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t lockBits) {
   const double lock = card.record["lock"].num();
-  // Larger numbers can't be converted to a set of bits.
+  // Numbers from `end` on can't be converted to bits.
   constexpr double end = static_cast<double>(LockType::lockBit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & lockBits) != 0;
 }

@@ -1,4 +1,5 @@
-// Players can lock cards, and being in a line-up also locks them. Most locked cards can't be sold or used up.
+// A card is locked if the player has locked it or if it's in a line-up. Most locked cards can't be sold or
+// used up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -11,8 +12,8 @@
 
 namespace club {
 
-// The most important reason why a card is locked. `Starter` and `Bench` refer to the `CardModel`'s line-up,
-// by default the current one.
+// The main reason why a card is locked. `Starter` and `Bench` are about the line-up that was passed to
+// `CardModel::own`, by default the current one.
 enum class CardLock {
   None,
   Starter,
@@ -37,8 +38,8 @@ std::string lockReason(CardLock lock);
 
 // `lockBits` are bits of `LockType`, such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
-bool isInPlayingLock(const CardModel& card);     // true for starters in the card's line-up
-bool isInPlayingRepLock(const CardModel& card);  // true for substitutes in the card's line-up
+bool isInPlayingLock(const CardModel& card);     // true if the card is a starter in its line-up
+bool isInPlayingRepLock(const CardModel& card);  // true if the card is a substitute in its line-up
 
 bool isNotAllowSell(const CardModel& card);
 

@@ -15,7 +15,8 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // The only entry of `baseAttribute`, `extraAttribute`, `skill` or `bless`
+  // One effect of a badge. The fields `baseAttribute`, `extraAttribute`, `skill` and `bless` have at most one
+  // each.
   struct Gift {
     Value key, value;
   };
@@ -24,14 +25,14 @@ struct Medal {
 
 struct MedalTotals {
   Value baseAttribute;   // {attribute: points}
-  Value extraAttribute;  // {attribute: bonus as a fraction}
+  Value extraAttribute;  // {attribute: bonus}; 0.05 means 5%
   Value skill;           // {skill: additional levels}
   Value bless;           // {blessing: levels}
 };
 
 inline Value getMedals(const CardModel& card) {
   const Value medals = card.record["medals"];
-  // Loops need a list, but a card's record may contain a map.
+  // Some cards' records contain a map instead of a list.
   return medals.isList() ? medals : toList(medals);
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
@@ -39,7 +40,7 @@ Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
-// Returns why the card can't wear badges yet, or "" if it can or if badges are still locked.
+// Returns why the card can't wear badges yet. Returns "" if it can, or if the player hasn't unlocked badges.
 std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

@@ -6,8 +6,8 @@
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
 //   row.sign->show(hasSign(star));           // CardCare.h
 //
-// Catalogue cards have the values of a new card. A model shares the record in the store, so its values stay
-// up to date.
+// A card from the catalogue is at level 1. The model of a player's card stays up to date, because it shares
+// the card's record in the store.
 #pragma once
 
 #include <string>
@@ -23,7 +23,8 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `team` is the card's line-up (see `Squad`). `pcid` can also be a card's whole record, such as a preview.
+  // `pcid` is the card's id or, for a preview, its whole record. `team` is the card's line-up, by default the
+  // current one.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);
   static CardModel catalogue(const Value& cid);
@@ -60,10 +61,10 @@ class CardModel {
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;
   Value getPosition() const { return row["position"]; }
-  std::vector<std::string> getPosByChina() const;  // FW, MF, DF or GK; best first
+  std::vector<std::string> getPosByChina() const;  // for example {"MF", "FW"}; best first
   std::vector<std::string> getBriefPosition() const;
 
-  // ---- Level and experience (the total since level 1) ----
+  // ---- Level and total experience ----
   int getLevel() const { return record["lvl"].toint(); }
   double getExp() const { return record["exp"].num(); }
   int getLevelLimit() const;  // highest level with the current upgrades
@@ -109,9 +110,9 @@ class CardModel {
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades
-  int getDefaultUpgardeSkillLevel() const;     // with all upgrades
-  int getDefaultMaxSkillLevel() const;         // with all upgrades and rebirths
+  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades and this many rebirths
+  int getDefaultUpgardeSkillLevel() const;     // the highest skill level with all upgrades
+  int getDefaultMaxSkillLevel() const;         // the highest skill level with all upgrades and rebirths
 
  private:
   Value quality() const;

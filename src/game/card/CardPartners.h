@@ -1,5 +1,5 @@
-// Partnerships between cards. A chemistry group makes a card stronger if its owner has all partners in the
-// group. A best partner makes a card stronger if both cards are in the line-up.
+// Cards that make each other stronger. A chemistry group strengthens a card if the card's owner has the whole
+// group. A best partner strengthens a card if both are in the line-up.
 #pragma once
 
 #include <set>
@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Returns a list of {chemicalName, chemicalBonus, cids}.
+// Returns the card's chemistry groups: a list of {chemicalName, chemicalBonus, cids}.
 Value getChemicalData(const CardModel& card);
 bool ownerHasPartner(const CardModel& card, const Value& cid);
 struct PartnerBonus {
@@ -25,16 +25,16 @@ struct ChemistryGroup {
     PartnerBonus strength;
   };
   std::vector<Partner> partners;
-  // Points for each attribute: `bonus` from the group, `extra` from the partners' upgrades and rebirths
+  // Points added to each attribute: `bonus` for the group, `extra` for the partners' upgrades and rebirths
   double bonus = 0, extra = 0;
   bool isActive = true;
 };
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group);
-double chemistryBonus(const CardModel& card);  // for each attribute
+double chemistryBonus(const CardModel& card);  // points added to each attribute
 
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// A chemistry group that includes the given card, but strengthens another card (`cid`)
+// A chemistry group that strengthens the card `cid`
 struct ChemistryMembership {
   std::string cid;
   Value chemicalData;

@@ -1,5 +1,5 @@
-// A sticker in the bag, on a card, in a shop or in the album. Weekly and monthly stickers give the card a
-// skill. Honour stickers raise the levels of the card's skills.
+// A sticker improves the card that it's put on. Weekly and monthly stickers give the card a skill.
+// Honour stickers raise the levels of the card's skills.
 #pragma once
 
 #include <string>
@@ -10,13 +10,13 @@
 
 namespace club {
 
-// `CanUse`: can be put on the card. `Unload`: can be removed.
+// What the player can do with the sticker. `CanUse`: put it on a card. `Unload`: take it off a card.
 enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {
   Value record;  // {ptid, ptcid, num ...}, or just {ptcid} for a sticker from the catalogue
-  Value row;     // row in `Paster`
-  Value shown;   // row of the card that the sticker shows
+  Value row;     // row in the table `Paster`
+  Value shown;   // table row of the card pictured on the sticker
   Value skill;
   PasterStateType state = PasterStateType::Default;
   bool isOwned = true;
@@ -48,10 +48,12 @@ struct CardPasterModel {
 };
 
 bool hasPaster(const CardModel& card);
-// Returns the highest type first. For a catalogue card, returns every sticker made for that card.
+// Returns the stickers on the card, the highest type first. For a card from the catalogue, returns every
+// sticker made for this card.
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the active monthly sticker, or "nil" if there is none, as the server expects.
+// Returns the `ptid` of the active monthly sticker. Without one, returns "nil", because the server expects
+// this text.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
@@ -61,7 +63,8 @@ struct PasterAvailable {
 // `excluded` lists stickers that don't count for `hasSpecificSticker`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
-// True if there is another copy in the bag or on a card. Always false for stickers that fit any card.
+// True if the player has another copy of the sticker, in the bag or on a card. Always false for stickers that
+// fit any card.
 bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

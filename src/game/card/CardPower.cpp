@@ -35,7 +35,8 @@ class PowerDigit : public View {
       }
     });
   }
-  // Slows down and stops at `face`. Skips the first turns, because the easing curve first dips below 0.
+  // Turns ever more slowly until the digit shows `face`. Skips the first turns: they would take negative
+  // time, because the easing curve first dips below 0.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };

@@ -1,6 +1,6 @@
 // Asks for confirmation, sells the cards, and updates the account:
 //
-//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question states the number and the price
+//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question says how many and for how much
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Why a card on offer is interesting: a letter asks for it, or it's a partner of a starter in a line-up.
+// Why the player may want a card that is for sale: a letter asks for it, or it's a partner of a starter.
 #pragma once
 
 #include <string>

@@ -10,7 +10,7 @@ namespace club {
 
 struct SkillItemModel {
   Value record;  // {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}, or just {sid}
-  Value row;     // row in `Skills`
+  Value row;     // row in the table `Skills`
   int slot = 0;  // position among the card's skills, from 1; 0 if unknown
 
   static SkillItemModel of(const Value& record, int slot = 0);
@@ -18,7 +18,7 @@ struct SkillItemModel {
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y as placeholders for its values
+  Value getDesc2() const { return row["desc2"]; }  // the effect as text, with x and y in place of the numbers
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;
@@ -36,8 +36,8 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
-  // Check whether the skill has the highest level possible with the current upgrades, with all upgrades, or
-  // with all upgrades and rebirths.
+  // Check whether the skill has reached its highest level: with the card's current upgrades, with all
+  // upgrades, or with all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

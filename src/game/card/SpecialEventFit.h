@@ -1,4 +1,5 @@
-// In special events, cards lose strength unless the footballer's country or skills suit the match.
+// Checks whether a footballer's country or skills suit a match in a special event. Otherwise, the card loses
+// strength.
 #pragma once
 
 #include "game/card/CardModel.h"

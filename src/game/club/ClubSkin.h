@@ -1,5 +1,5 @@
-// The look of the home screen, which changes with special kits. Read it again after the event
-// `UpdateSuitSkin`:
+// The pictures and colours of the home screen. They depend on the club's special kit, so read them again
+// after the event `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
 #pragma once

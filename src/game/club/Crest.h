@@ -1,5 +1,5 @@
-// A crest is a preset id, or a record of parts: {boardId, colorId, borderId, iconId, ribbonId}. The last two
-// are optional.
+// A club's crest is either the id of a preset or a record of parts: {boardId, colorId, borderId, iconId,
+// ribbonId}. `iconId` and `ribbonId` are optional.
 //
 //   for (const char* crest : presetCrests) ...
 //   for (const Value& figure : crestPictureIds("figure").items()) ...
@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Ids in `InitTeam`, in display order
+// Ids in the table `InitTeam`, in display order
 inline constexpr const char* presetCrests[] = {
     "EsterlowPlayer", "RookhavenPlayer", "TavelorPlayer",  "FerrowickPlayer", "WyndalePlayer",
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",

@@ -1,5 +1,5 @@
-// Textures for kits: a shirt in the club's colours, and a picture with a squad's names and numbers. Without a
-// graphics engine, a texture is a record of its contents.
+// Textures for kits: the shirt, and one picture with the names and numbers of the whole squad. Without a
+// graphics engine, a texture is only a record that describes the picture.
 //
 //   const Value shirt = co_await generateBaseTexture(kit);
 #pragma once
@@ -22,7 +22,8 @@ struct NameAndNumber {
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
-// Returns where a footballer's name and number are in the texture: {u, v, w, h}. `index` starts at 1.
+// Returns where a footballer's name and number are in the texture: {u, v, w, h}. `index` is the footballer's
+// place in the squad, from 1.
 Value getUVWH(int index);
 
 }  // namespace club

@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// During the main tutorial, lists can't scroll and red dots are hidden. So it ends at the player level
-// `mainUntilLevel`, even if the player hasn't finished it.
+// The main tutorial ends at the player level `mainUntilLevel`, even if the player hasn't finished it. Until
+// it ends, lists can't scroll and red dots are hidden.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

@@ -1,5 +1,5 @@
 // The player's progress in the tutorial: the last step seen in each module, such as "main" or "court". The
-// steps are in the table `Guide`.
+// steps are in the table `Guide`. They form parts, and an interrupted part starts again from its first step.
 #pragma once
 
 #include <string>
@@ -20,22 +20,22 @@ std::string getCurModule();
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Return the next or previous step on this screen in the module's current part, or 0 if there is none.
-// `nextStepOn` also considers the first step of each later part.
+// Return the next or previous step for `screen` in the current part of the module, or 0 if there is none.
+// `nextStepOn` also finds the first step of a later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 void initCurModule(const std::string& module);
 void pauseModule();
-// Returns an unfinished module with a step on this screen, or "". A module that hasn't started counts only if
-// its first step is on this screen.
+// Returns an unfinished module that has a step for `screen`, or "" if there is none. A module can only start
+// on the screen of its first step.
 std::string unfinishedModuleOn(const std::string& screen);
 void cacheStep(int step);
 
-// Resumes an interrupted module at the beginning of the part that the player was in. Returns the step, or 0
-// if no module was interrupted.
+// Resumes an interrupted module at the first step of the interrupted part. Returns this step, or 0 if no
+// module was interrupted.
 int resumeInterruptedModule();
-// Skips the part that contains `step`. Call `resumeInterruptedModule` afterwards.
+// Skips the part that contains `step`. Afterwards, `resumeInterruptedModule` continues with the next part.
 void skipPartContaining(int step);
 void skipToScreen(const std::string& screen);
 

@@ -1,4 +1,4 @@
-// The button that claims a reward: locked, ready, or already claimed.
+// A button that claims a reward. An icon replaces it if the reward isn't earned yet or is already claimed.
 //
 //   Ui<ClaimButton> claim{this, "claim"};
 //   claim->initView(row["status"], [row] { claimReward(row); });

@@ -5,7 +5,8 @@
 //   GameItem::owned("item", 1004)                          // an item in the bag
 //   GameItem::amount("d", 50)                              // an amount of a currency
 //
-// Screens can pass items on: `go(Sale, item)` in one screen, `GameItem::from(Sale.read(args))` in the other.
+// A screen can pass an item to the next screen: `go(Sale, item)` sends it, and the screen `Sale` reads it
+// with `GameItem::from(Sale.read(args))`.
 #pragma once
 
 #include <string>
@@ -17,8 +18,8 @@
 namespace club {
 
 struct GameItem {
-  // The item's key in rewards (see Kinds.cpp): "eqs" is equipment, "paster" a sticker, "exchangeItem" an
-  // event's item. Amounts of a currency are of the kind "item".
+  // One of the keys in Kinds.cpp, such as "eqs" for equipment or "paster" for a sticker. An amount of a
+  // currency has the kind "item".
   std::string_view kind;
   Value id;
   Value record;
@@ -27,7 +28,7 @@ struct GameItem {
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);
-  // For stickers and badges, `id` is the id of the player's copy.
+  // `id` is the item's id in its table. For stickers and badges, it's the id of the player's own copy.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);
   static GameItem from(const Value& argument);
@@ -39,12 +40,12 @@ struct GameItem {
   std::string getFullName() const;
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // for card pieces; names the quality of the card
+  std::string getPieceTypeName() const;  // only for card pieces: the card's quality in words
   std::string getContentTip() const;
   double ownedCount() const;
   bool canBeUsed() const { return allows("usage"); }
 
-  // Possible contents of a box or red packet: {contents, contentId}
+  // Everything that a box or red packet can contain, as a list of {contents, contentId}
   std::vector<Value> getItemContent() const;
 
  private:

@@ -2,14 +2,14 @@
 //
 //   grant(reply.val["contents"]);
 //
-// `showReward` calls this function, unless the reward was granted before.
+// `showReward` calls this function, unless its option `granted` is set.
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-// In lists of items, `num` is the new total, not the gain.
+// In `contents["item"]` and similar lists, `num` is the player's new total, not the gain.
 void grant(const Value& contents);
 
 }  // namespace club

@@ -3,7 +3,7 @@
 //   Ui<ItemBox> price{this, "price"};
 //   price->initView(GameItem::owned("item", id), {.name = true});
 //
-// Use `showRewards` (RewardRow.h) for all items of a reward.
+// `showRewards` (RewardRow.h) shows all items of a reward in boxes.
 #pragma once
 
 #include <optional>
@@ -17,7 +17,7 @@ struct ItemBoxOptions {
   bool name = false, count = true;
   bool detail = true;
   bool inBag = false;
-  bool level = true;  // of a card
+  bool level = true;  // shows the level, if the item is a card
   std::optional<Color> nameColor = {}, nameShadowColor = {};
   double countFontSize = 0;
 };
@@ -30,7 +30,7 @@ class ItemBox : public View {
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
-  Ui<Text> playerName{this, "playerName"};  // only for stickers
+  Ui<Text> playerName{this, "playerName"};  // the footballer on a sticker
   Ui<Node> symbol{this, "symbol"};
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};

@@ -1,5 +1,5 @@
-// All kinds of items in rewards, one row each in Kinds.cpp. Boxes, rewards, the bag and the account use these
-// rows, so adding a kind takes just one row.
+// All kinds of items that a reward can contain. To add a kind, add one row to the table in Kinds.cpp: the
+// account, the bag and the screens all use this table.
 #pragma once
 
 #include <span>
@@ -14,16 +14,16 @@ namespace club {
 struct ItemKind {
   std::string_view key;
   int place = 0;
-  int item = 0;  // for currencies and other plain numbers: id of their row in `Item`
+  int item = 0;  // only for currencies and other plain numbers: their id in the table `Item`
   const char* table = "Item";
-  const char* id = "id";  // which field of a reward entry is the id in `table`
+  const char* id = "id";  // the field of a reward's entry that contains the id in `table`
 
   const Stock* stock = nullptr;
   double (*owned)() = nullptr;
   // Adds the items to the account. Most currencies don't need this, because `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // Fields that hold the number of items in an entry. `defaultCount` applies if both are missing.
+  // Names of the fields that can contain the amount. If an entry has neither, the amount is `defaultCount`.
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 

@@ -16,7 +16,7 @@ class RewardBox : public View {
   bool showNextItem();
 
  private:
-  std::vector<GameItem> remainingItems_;  // in reverse order
+  std::vector<GameItem> remainingItems_;  // in reverse order: the next item is at the end
 };
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Shows the items of a reward as a strip that scrolls horizontally, for rows of a list:
+// Shows the items of a reward in a strip that scrolls sideways, for example in a row of a list:
 //
 //   Ui<RewardStrip> rewards{this, "rewards"};
 //   rewards->initView(task["contents"]);

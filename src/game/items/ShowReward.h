@@ -14,8 +14,8 @@
 
 namespace club {
 
-// Sent shortly after the reward's page has closed. The argument is the reward, or absent if the page showed
-// all items together.
+// Sent shortly after the dialog with a reward has closed. The argument is the reward, or absent if the dialog
+// showed all items at once.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
@@ -30,13 +30,13 @@ struct RewardPopupOptions {
 //   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
 
-// Returns false if no page was shown.
+// The result is false if no dialog was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
-// Grant and show event items from a match or a sweep (`exchangeReward` in the reply). To show something else
-// first, call `grantDrops` immediately and `showDropsAfter` later.
+// Grants and shows the event items that the player has won in a match or a sweep (`exchangeReward`). To show
+// them later, call `grantDrops` immediately, and pass its result to `showDropsAfter`.
 void grantAndShowDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
-Task<> showDropsAfter(double delay, Value reward);  // in seconds
+Task<> showDropsAfter(double delay, Value reward);  // `delay` is in seconds
 
 }  // namespace club

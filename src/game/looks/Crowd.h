@@ -30,7 +30,7 @@ class Crowd {
   TaskHandle standUpAnimation_;
 };
 
-// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers.
+// `crowdOf` returns the crowd of a sector: "A1", "A2", "B", "C1", "C2" or "D". Each sector has three tiers.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

@@ -8,7 +8,7 @@ namespace club {
 
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // Only used without a `faceHairTexID`. Despite its name, true means no facial hair.
+  // Only used if `faceHairTexID` is empty. Despite the name, true means no facial hair.
   bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};

@@ -18,7 +18,7 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// Kit combinations, best first. The visiting team changes its kit before the home team does.
+// Combinations of kits to try, in this order. If the home kits look alike, the visiting team changes first.
 struct Choice {
   MatchUseShirtType own, opponent;
 };

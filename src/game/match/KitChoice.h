@@ -1,5 +1,5 @@
-// Chooses kits that are easy to tell apart, and the colours of the fans. Stores them in each team's part of
-// the match record: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators`.
+// Chooses two kits that are easy to tell apart, and the colours of the fans. Stores the choice in the teams'
+// records: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators`.
 #pragma once
 
 #include "libs/Value.h"
@@ -7,7 +7,7 @@
 namespace club::match {
 
 void checkShirt(const Value& match);
-void setConstShirtColor(const Value& match);  // sets the home kits, for a scripted match
+void setConstShirtColor(const Value& match);  // for a scripted match, which has fixed kits
 
 bool areShirtsSimilar(const Value& a, const Value& b);
 

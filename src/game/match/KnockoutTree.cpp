@@ -57,7 +57,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// Shows the player's tie and the one beside it in the tree. In the semi-finals, shows both ties.
+// Shows the player's tie, and the tie whose winner is the next opponent.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

@@ -1,5 +1,5 @@
-// The description of the current, next or last match: the server's record, completed for the screens and the
-// simulator.
+// Describes the match that comes next, is being played or has just ended. `data` is the server's record,
+// with additions for the screens and the simulator.
 //
 //   const auto match = MatchInfoModel::getInstance();
 //   match->getPlayerTeamData()["teamName"]
@@ -24,7 +24,7 @@ namespace club::match {
 
 struct About {
   std::string stage{};
-  // The mode's own line-ups, if any. Needed to change the team during the match.
+  // Only for game modes with their own line-ups. Other modes use the player's saved line-ups.
   Value lineUps{};
   Value event{};
 };
@@ -49,14 +49,14 @@ class MatchInfoModel {
   std::string getMatchType() const { return getBaseInfo()["matchType"].text(); }
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
-  Value getResult() const { return data["result"]; }  // only stored matches have a result
+  Value getResult() const { return data["result"]; }  // only replays contain a result
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
-  bool isEndByCondition() const;  // a lead or a number of goals can end the match early
+  bool isEndByCondition() const;  // true if a certain lead or number of goals ends the match early
 
   // ---- Teams and athletes ----
 
@@ -64,8 +64,7 @@ class MatchInfoModel {
   Value athlete(playback::AthleteId id) const;
   static std::string displayName(const Value& team);
   static Value captainIdOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
-  // Sorted by position
-  static std::vector<Value> getStarters(const Value& team);
+  static std::vector<Value> getStarters(const Value& team);  // sorted by position
 
   // ---- During the match ----
 

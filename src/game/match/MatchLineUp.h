@@ -1,5 +1,5 @@
-// Presents the player's team in a match as a normal line-up, so that the usual editor can change it. Only
-// footballers from the squad at kick-off may play.
+// Lets the player change the team during a match, in the same editor as before the match. Only footballers
+// who were in the squad at kick-off may play.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -7,8 +7,9 @@
 
 namespace club::match {
 
-// The editor starts with the line-up at kick-off, or with the last saved change. If the player has several
-// copies of a card, the mode's own line-ups or `accountTeams` determine which one plays.
+// Starts with the line-up at kick-off, or with the last one that was saved during the match. The match record
+// doesn't say which copy of a card plays. The mode's own line-ups decide this. If the mode has none,
+// `accountTeams` does.
 std::shared_ptr<team::LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams);
 
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);

@@ -4,7 +4,8 @@
 
 namespace club::match {
 
-// `sentStatistics` holds the client's statistics, and `result` is the server's reply.
+// Reports the match to analytics. Also logs whether the server's `result` has the same statistics as the
+// client sent.
 void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const Value& result);
 
 }  // namespace club::match

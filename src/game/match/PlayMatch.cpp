@@ -33,19 +33,19 @@ Task<> replay(Value record, Value version) {
   co_await player->replay(record, version);
 }
 
-// Some modes send the match as `video`, together with other data.
+// The reply is the match itself, or a record with the match in `video`.
 Task<> replay(Request request, Value version) {
   const Reply reply = co_await std::move(request);
   const Value record = reply.val.has("video") ? reply.val["video"] : reply.val;
   if (reply.success && record.isRecord()) co_await replay(record, version);
 }
 
-// True for a missing version, because `replay` then checks whether the match still has the same result.
+// Also true for a missing version: `replay` then checks whether the match still ends with the same score.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
                        std::function<Request()> makeRequest) {
-  // Listed matches without a version are too old: `num` turns the missing version into 0.
+  // If a match in a list has no version, it is too old to replay. `num` turns the missing version into 0.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);

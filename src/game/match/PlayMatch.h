@@ -3,9 +3,9 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// The result is the server's reply, or an absent value if no result was submitted. The player is then back on
-// the screen that started the match. The task ends when that screen closes, so grant rewards before you show
-// them.
+// The result is the server's reply, or an absent value if the match couldn't be played or submitted. By then,
+// the player is back on the screen that started the match. If that screen closes, the calling task ends, so
+// grant rewards before you show them.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
@@ -30,7 +30,7 @@ void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
 
 Task<> playDemoMatch();
 
-// Implemented in `src/match`, which is a higher layer.
+// Implemented in `src/match`, which `src/game` can't include.
 struct MatchPlayer : Shared {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;

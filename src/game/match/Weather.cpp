@@ -16,8 +16,6 @@ constexpr std::string_view sunGrass = "0.88,0.8,0.7,1", nightGrass = "0.8,0.78,0
 constexpr Weather::Bloom sunBloom{0.824, 0.569, 3}, nightBloom{0.826, 0.91, 3}, greyBloom{0.8, 1.5, 3},
     snowBloom{1, 1, 3};
 
-// Columns: name, lightmap, intensity and colour of the main light, colour of the ambient light, brightness of
-// kits, colour of the pitch, brightness of its lines, intensity of shadows, bloom
 const Weather weathers[] = {
     {"SummerSunny", "Sunny", 0.9, rgb(255, 253, 213), rgb(236, 236, 236), bright, sunGrass, 1, 1, sunBloom},
     {"SummerNight", "Night", 0.83, rgb(236, 238, 210), rgb(160, 183, 210), bright, nightGrass, 0.97, 0.2,

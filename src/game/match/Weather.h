@@ -1,4 +1,5 @@
-// The weather during a match, and how it lights the stadium. An unknown name keeps the last match's weather.
+// The weather during a match, and how it lights the stadium. If the server sends an unknown kind of weather,
+// the last match's weather stays.
 #pragma once
 
 #include <string>

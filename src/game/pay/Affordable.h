@@ -1,10 +1,9 @@
-// Checks whether the player can pay, before a request spends something. If not, shows a message, which may
-// lead to a shop. The player must then start the action again.
+// Checks whether the player can pay for an action, before the request is sent. If not, shows a message that
+// may offer to open a shop. The player must then start the action again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
 //   if (!co_await canPay({.energy = 10, .tickets = 1})) co_return;
-//   if (!co_await offerVipUpgrade("leagueBuys", "league_tip")) showToast("match_time_is_zero");
 #pragma once
 
 #include <string>
@@ -27,7 +26,8 @@ struct MatchCost {
 };
 Task<bool> canPay(MatchCost cost);
 
-// Returns the next VIP level that increases a privilege, or 0. `privilege` is a column of the table `VIP`.
+// `privilege` is a column of the table `VIP`. If no higher VIP level increases it, these functions return 0
+// and false.
 int nextVipLevelWithMore(const std::string& privilege);
 Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title = "tips");
 

@@ -1,15 +1,18 @@
-// A cost is a record or a list of records. Each has one of these forms:
+// A cost in a server's reply is a record or a list of records. These are the formats of a record:
 //
-//   {type, curr_num}                     the new balance; other numbers in the record don't matter
-//   {type, num}, {type, cost}            the amount that was charged
-//   {num}, {cost}, {curr_num}            the same for diamonds
-//   {sd}, {bs}                           the amount that was charged;  {sp} is the new balance of energy
-//   {id, num}, {eid, num}, {pid, num}    the remaining items, equipment or pieces; `item` may be a list
-//   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
-//   {paster: {ptid}}, {pmid}             a sticker or badge that was used up
+//   {type, curr_num}              the new balance of the currency `type`
+//   {type, num}, {type, cost}     the amount that was charged in the currency `type`
+//   {curr_num}, {num}, {cost}     the same for diamonds
+//   {sd}, {bs}                    the amount that was charged in these currencies
+//   {sp}                          the new balance of energy
+//   {id, num}                     how many of an item are left
+//   {eid, num}, {pid, num}        the same for equipment and for its pieces
+//   {item: {id, num}}             the same for an item, or for a list of items
+//   {cardPiece: {cid, num}}       how many pieces of a card are left
+//   {pasterPiece: {type, num}}    how many pieces of a sticker are left
+//   {paster: {ptid}}, {pmid}      the sticker or badge that was used up
 //
-// If a record names an item, its numbers aren't diamonds: {item: {id, num}, num, curr_num} is the cost of a
-// ticket.
+// In a record about items, `num` and `curr_num` never mean diamonds.
 #include "game/pay/Cost.h"
 
 #include <algorithm>
@@ -43,8 +46,8 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the first request whose cost isn't included in the known balance yet. Without this, a
-// late reply could deduct its cost twice or restore an old balance.
+// For each currency, the number of a request. The known balance already includes the costs of all earlier
+// requests, so their late replies must not change it.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

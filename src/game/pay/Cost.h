@@ -1,10 +1,10 @@
 // Deducts the `cost` of every successful reply, so features don't need to. If a reply has the cost in another
-// field, add a row beside the feature's requests that returns it in one of the formats in Cost.cpp:
+// field, the feature registers a function that returns it in one of the formats in Cost.cpp:
 //
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 //
-// The account changes after the reports have been sent, but before the request's caller continues.
+// The cost is deducted after the analytics reports have been sent, but before the request's caller continues.
 #pragma once
 
 #include <string_view>
@@ -20,14 +20,15 @@ struct CostRule {
   bool ignoresReplyCost = false;  // the reply's `cost` has another meaning
 };
 
-// Deducts the cost of a request whose reply was lost. `requestNumber` prevents a second deduction if a later
-// balance already includes the cost.
+// Call this if the reply to a request was lost. Deducts nothing if the reply to a later request has already
+// updated the balance.
 void deduct(const Value& cost, int requestNumber);
 
-void setBalanceFromServer(std::string_view currency,
-                          double left);  // for balances that aren't part of a `cost`
+// For balances that the server sends outside a `cost`
+void setBalanceFromServer(std::string_view currency, double left);
 
-// Returns how much of a currency a cost uses up. Call this before the account changes.
+// Returns how much of a currency a cost uses up. Call this before the cost is deducted, because some costs
+// contain only the new balance.
 double amountSpent(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club

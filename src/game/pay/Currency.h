@@ -19,7 +19,7 @@ struct Currency {
   std::string_view key;
   const char* terminalName;
   const char* icon;
-  const char* shortage = "";  // text for a player who has too little; "" if only the server checks this
+  const char* shortage = "";  // message for a player who can't pay; "" if only the server checks
   void (*openShop)() = nullptr;
   void (*reportChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;

@@ -1,6 +1,6 @@
 // A corner label for items in a shop, such as "Hot-sale".
 //
-//   hot->initView(row, isFirst);
+//   hot->initView(row, isFirst);  // `isFirst`: the player hasn't bought the item yet
 #pragma once
 
 #include "game/AssetFinder.h"

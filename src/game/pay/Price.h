@@ -1,7 +1,7 @@
-// The price of an action. Inside a button, it applies to that button. Otherwise it applies to all buttons in
-// the same part of the screen, except those on cards. The terminal adds it to their labels, as in "refresh
-// for 100 diamonds", and prevents accidental payments (`terminal/Consequences.h`). An empty text means that
-// the action is free.
+// The price of an action, shown in a button or beside it. The terminal adds the price to the button's label,
+// as in "refresh for 100 diamonds", and Enter doesn't select the button by default.
+//
+// A price beside several buttons applies to all of them. An empty text means that the action is free.
 //
 //   Ui<Price> price{this, "price"};                     // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`

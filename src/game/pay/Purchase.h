@@ -1,6 +1,6 @@
 // Buys items. Purchases continue even if the screen closes, so players always get what they have paid for.
 //
-//   const Reply bought = co_await buy(req::pasterDecomposition(id));
+//   const Reply bought = co_await buy(req::buyVIPBag(level));
 //
 //   // First asks the player for the quantity
 //   const PurchaseOffer offer{.contents = row["contents"], .price = 50, .currency = "blackM"};

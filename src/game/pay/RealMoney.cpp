@@ -21,8 +21,8 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// The server sends new totals, but for test payments only the number of new diamonds. Gains must be reported
-// before the balances change.
+// For real payments, the server sends the new balances. For test payments, it sends only the number of new
+// diamonds. Gains must be reported before the balances change.
 Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
@@ -36,7 +36,7 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   return payment;
 }
 
-// Repeats the request until it succeeds, because the VIP level decides whether payments earn honour diamonds.
+// The reply updates the VIP level and adds honour diamonds, so the request is repeated until it succeeds.
 Task<> hearOfVip() {
   Reply reply = co_await req::vipInfo();
   for (Pause untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
@@ -75,7 +75,7 @@ Value grantBoughtBox(const Value& reply) {
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // The VIP level must change first, because it decides whether payments earn honour diamonds.
+  // `grant` must set the VIP level first, because `setVipCost` adds honour diamonds from level 14 on.
   if (const auto total = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*total);
   return goods;
 }

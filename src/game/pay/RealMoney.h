@@ -1,13 +1,13 @@
-// Purchases with real money, through the device's store. Without one, the game server accepts or refuses a
-// test payment.
+// Purchases with real money, through the device's app store. If there is no store, the game server gets a
+// test payment, which it accepts or refuses.
 //
 //   const auto offer = std::make_shared<MoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
 //   const Value arrived = co_await buyForRealMoney(*offer);
 //   if (arrived.isAbsent()) co_return;  // the player hasn't paid
 //
-// A purchase may take minutes, and continues without the screen. When the function returns, the account
-// already has the goods.
+// A purchase may take minutes, and continues if the screen closes. When `buyForRealMoney` returns, the
+// account already has the goods.
 #pragma once
 
 #include <string>
@@ -28,8 +28,8 @@ struct MoneyOffer : Shared {
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
-// Returns the contents of a gift box, or for diamonds, the server's reply. The value is absent if the player
-// hasn't paid.
+// Returns the contents of the gift box. For diamonds, returns the server's reply. If the player hasn't paid,
+// returns an absent value.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasAppStore();  // if true, the store itself tells the player the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);

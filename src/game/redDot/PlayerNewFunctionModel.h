@@ -1,4 +1,5 @@
-// Features that the player has unlocked but not opened yet. Most keys are those of the table `LevelLimit`.
+// Features that the player has unlocked but not opened yet. Most of them have the same key as in the table
+// `LevelLimit`.
 #pragma once
 
 #include <string>

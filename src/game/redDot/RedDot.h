@@ -1,10 +1,10 @@
 // A red dot that appears when something is waiting for the player. It updates itself after every reply.
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
-//   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};         // unlocked, but never opened
+//   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};  // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
-//   // With two conditions, the dot shows the one that was updated last.
+//   // With two conditions, the one that was updated last decides whether the dot appears.
 //   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, IsNewFeature{"league"}};
 #pragma once
 

@@ -27,7 +27,7 @@ class PushedState {
   size_t size_;
 };
 
-// All states are numbers, except the record `activity`.
+// All states are numbers, except `activity`, which is a record.
 inline constexpr PushedState states[] = {
     "reward",      "email",        "letter",         "letterUnReceive",     "honor",
     "honorReward", "letterOpen",   "letterUnread",   "letterFinish",        "friend",
@@ -50,7 +50,7 @@ class Key {
   const PushedState* state_;
 };
 
-// Sent after every reply, even if the number hasn't changed. `allUpdated` comes last.
+// Both events are sent after every reply, even if no number has changed. `allUpdated` comes last.
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allUpdated{"ReqEventModel"};
 

@@ -1,5 +1,5 @@
-// Sends reports to analytics. Most reports follow a successful request, so they are listed in a table beside
-// the feature's requests:
+// Sends reports to analytics. Most reports follow a successful request. Features list these reports in
+// tables:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"quest/start", [](const Reply& match) {
@@ -7,8 +7,8 @@
 //            }},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
 //
-// A row's function runs before the reply changes the account. Reports that depend on a screen are direct
-// calls: `report("Training")`.
+// The functions in a table run before the reply changes the account. Other reports are direct calls, such as
+// `report("Training")`.
 #pragma once
 
 #include <algorithm>
@@ -27,7 +27,8 @@ struct ReportKind {
 
 inline constexpr ReportKind reportKinds[] = {
     {"SetUserId", "id:{1}"},
-    // Currency reports. Arguments: source or use, amount, and optionally an `EconomyCategory`
+    // Currency reports. Arguments: what the currency came from or was spent on, the amount, and optionally an
+    // `EconomyCategory`
     {"GetDiamond", "type:{1}, value:{2}"},
     {"ConsumeDiamond", "type:{1}, value:{2}"},
     {"GetBlackDiamond", "type:{1}, value:{2}"},

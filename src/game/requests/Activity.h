@@ -1,4 +1,4 @@
-// Requests for activities (temporary events). `type` is the kind of activity, and `id` an entry in it.
+// Requests for activities, which are temporary events. `type` is the kind of activity.
 #pragma once
 
 #include "tessel/Request.h"

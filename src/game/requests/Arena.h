@@ -1,4 +1,4 @@
-// Requests for the Talmira League: sign-up, line-ups, matches, honours and store
+// Requests for the Talmira League (`arena` in the code): sign-up, line-ups, matches, honours and store
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -12,7 +12,7 @@ inline constexpr Endpoint searchGuild{"guild/search", "name"};
 inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};
 inline constexpr Endpoint getMemberList{"guild/mlist"};
 inline constexpr Endpoint getRequestList{"guild/reqs"};
-inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // `pid` is a member of the guild
+inline constexpr Endpoint guildDetail{"guild/detail", "pid"};
 inline constexpr Endpoint guildAccept{"guild/accept", "pid"};
 inline constexpr Endpoint guildRefuse{"guild/refuse", "pid"};
 inline constexpr Endpoint GuildChangePos{"guild/cpos", "pid", "authority"};

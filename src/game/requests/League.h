@@ -13,7 +13,7 @@ inline constexpr Endpoint leagueSeasonInfo{"league/report"};
 inline constexpr Endpoint leagueStartMatch{"league/start"};
 inline constexpr Endpoint leagueReward{"league/reward"};
 inline constexpr Endpoint leaguRank{"league/rank"};
-inline constexpr Endpoint leagueBoard{"league/board", "type"};  // "shoot" or "assist"
+inline constexpr Endpoint leagueBoard{"league/board", "type"};  // `type`: "shoot" or "assist"
 inline constexpr Endpoint leagueNewSeason{"league/newSeason"};
 inline constexpr Endpoint leagueBuyChallengeTimes{"league/buy"};
 

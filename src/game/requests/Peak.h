@@ -8,8 +8,8 @@ namespace club::req {
 inline constexpr Endpoint peakInfo{"peak/info"};
 inline constexpr Endpoint peakReceivePeakPoint{"peak/receivePeakPoint"};
 inline constexpr Endpoint peakNewOpponent{"peak/newOpponent"};
-// `peakSwapTeam` takes the new rank of each team. `peakHideTeam` takes 1 for a visible team and 0 for a
-// hidden one.
+// The parameters are for teams 1 to 3. `peakSwapTeam` takes their places in the new playing order.
+// `peakHideTeam` takes 1 for a visible team and 0 for a hidden one.
 Request peakSwapTeam(const Value& first, const Value& second, const Value& third);
 Request peakHideTeam(const Value& first, const Value& second, const Value& third);
 inline constexpr Endpoint peakCanSweepChallenge{"peak/canSweepChallenge"};

@@ -1,4 +1,4 @@
-// Announces each new day once its quests are loaded.
+// Announces a new day to the screens after loading the quests of that day.
 #include <cmath>
 #include <utility>
 
@@ -57,7 +57,7 @@ Task<> watchMidnight(Reply /*unused*/) {
   co_return;
 }
 
-// A reply without the announcement means that the next announcement is about another day.
+// If a reply lacks the announcement, the next announcement is about another day and must not be ignored.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

@@ -6,7 +6,6 @@ namespace club::req {
 
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
-// The `rewardID` "3001" is the task of sharing a picture.
 inline constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};
 
 inline constexpr Endpoint honorInfo{"honor/info"};

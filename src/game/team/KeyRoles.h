@@ -16,8 +16,8 @@ struct RoleRating {
 };
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
-// Returns the `pcid` for each key role, as in {"captain": 1234}. With `keepsCurrent`, key players who still
-// start keep their roles.
+// Returns the `pcid` of the best starter for each key role, as in {"captain": 1234}. If `keepsCurrent` is
+// true, key players who are still in the starting line-up keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

@@ -3,8 +3,6 @@
 //   const auto edit = std::make_shared<LineUpEdit>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
 //   saveButton->show(edit->changed());
-//
-// Power and chemistry reflect every change immediately.
 #pragma once
 
 #include <string>
@@ -55,12 +53,13 @@ class LineUpEdit : public Shared {
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team
   bool changed() const;
-  std::string cannotSaveReason() const;  // key of a text, or "" if the line-up can be saved
+  std::string cannotSaveReason() const;  // message key, or "" if the line-up can be saved
   std::string cannotClearReason() const;
   void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
-  // Returns false and changes nothing if the team would have a card twice, or start a footballer twice.
+  // Returns false and changes nothing if the team would have two copies of a card, or start with two cards of
+  // the same footballer.
   bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);

@@ -1,5 +1,5 @@
-// Finds the partners in a line-up. Each starter with an unlocked partner skill gets a number, which is shown
-// on the tokens.
+// A partner skill works only while a certain other footballer is in the team. This class numbers the starters
+// who have unlocked such a skill. The tokens in the line-up show the numbers.
 #pragma once
 
 #include <vector>

@@ -23,7 +23,7 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// Calculates a position that has no coordinates in the table. If the formation doesn't use the middle
+// For positions without coordinates in the table `Formation`. If the formation doesn't use the middle
 // position of a row, the other four are spread evenly.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;

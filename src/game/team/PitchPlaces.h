@@ -3,8 +3,8 @@
 //   const PitchPoint at = getPos(position, formationID);      // in fractions of the pitch's length and width
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
-// Positions 1 to 25 are five rows from the attack to the defence, each from the left wing to the right. 26 is
-// the goalkeeper.
+// Positions 1 to 25 form five rows, from the attack to the defence. Each row goes from the left wing to the
+// right. Position 26 is the goalkeeper.
 #pragma once
 
 #include <vector>
@@ -36,7 +36,7 @@ struct PitchPerspective {
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
 struct ScreenPoint {
-  double x, y;  // measured from the middle of the near edge
+  double x, y;  // measured from the middle of the pitch's near edge
   double scale;
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,

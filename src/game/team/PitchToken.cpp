@@ -151,8 +151,8 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// Dragging sideways lifts the token immediately. Dragging vertically scrolls the list that contains the
-// token. Without a list, the token is lifted after the holding time.
+// Dragging a token sideways lifts it immediately. Dragging it vertically scrolls the list that contains it.
+// Outside a list, a vertical drag lifts the token after `holdingTime`.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;
   if (draggedCopy_) return;

@@ -55,8 +55,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // A card with a partner skill shows its number: in sign 1 if the partner skill is active, otherwise in sign
-  // 2. Sign 3 shows the numbers of the starters whose partner is this card.
+  // Sign 1 shows the number of an active partner skill, and sign 2 that of an inactive one. Sign 3 shows the
+  // numbers of the starters whose partner is this card.
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -34,7 +34,7 @@ Value teamInOrder(const Value& team) {
               inOrder(team["init"], tables().row("Formation", ordered["formationID"])["posArray"].items()));
   ordered.set("rep", inOrder(team["rep"], benchSlots));
   ordered.set("tactics", team::normalizedTactics(team["tactics"]));
-  ordered.set("selectedType", {});  // shared by all teams, so it's stored beside their list
+  ordered.set("selectedType", {});  // shared by all teams, so it's stored beside the list of teams
   return ordered;
 }
 

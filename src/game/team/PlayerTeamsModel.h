@@ -1,4 +1,4 @@
-// Line-ups: the account's three saved ones, or those of a mode (an arena, the peak series, a match).
+// The three line-ups that the account has saved, or the line-ups of a mode, such as the peak series
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
@@ -33,8 +33,8 @@ class PlayerTeamsModel {
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;
 
-  // The selected tab in the formation dialog: 2 groups formations by number of forwards, any other value by
-  // number of defenders
+  // The formation dialog groups formations by number of forwards if this is 2, otherwise by number of
+  // defenders.
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 

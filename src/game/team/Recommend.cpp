@@ -109,8 +109,8 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is on the bench, so these partners get a seat first, starting
-  // with the one who adds the most power.
+  // Some starters are stronger if their partner is on the bench. Moves these partners to the front of the
+  // list, starting with the one who adds the most power.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {

@@ -20,8 +20,8 @@ struct CardPool {
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
 
-// Cards outside a team. `noRepeat` has the strongest copy of each card that isn't in the team, and `repeat`
-// has all other copies.
+// Cards outside a team. `noRepeat` contains each card that the team doesn't have, but only its strongest
+// copy. `repeat` contains all other copies.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };

@@ -1,8 +1,8 @@
-// The record `tactics` of a line-up, and of a team in a match.
+// The tactics of a team, as stored in line-ups and matches
 //
-// Five settings from 1 to 5 apply to the whole team. `attackEmphasisDetail` selects the wing for attacks
-// while `attackEmphasis` is below 3. Three groups have instructions for the left and the right side; 0 means
-// no instruction.
+// Five settings from 1 to 5 apply to the whole team. If `attackEmphasis` is below 3, the team attacks over
+// the wings in `attackEmphasisDetail`. Forwards, midfielders and backs also have an instruction for each side
+// of the pitch, or 0 for none.
 #pragma once
 
 #include "libs/Value.h"
@@ -24,7 +24,7 @@ inline constexpr const char* sideTactics[] = {
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
-// Adds missing groups, and converts strings to numbers. Without any settings, returns the defaults for a new
+// Adds missing groups, and converts strings to numbers. If `tactics` is empty, returns the defaults for a new
 // line-up.
 Value normalizedTactics(const Value& tactics);
 

@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double volume);
   void playSwipeSound();
-  // Plays these cheers one after another. They replace any that are still waiting.
+  // Plays these cheers one after another. Cheers from earlier calls that haven't started yet are dropped.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);

@@ -1,10 +1,10 @@
-// The lines of the commentary. Each row of the table `Commentary` is for one occasion, and `say` lists its
-// possible lines. A line is a sequence of clips:
+// The lines of the commentary. Each row of the table `Commentary` is for one occasion, such as a throw-in.
+// Its column `say` lists the lines to choose from. A line is a sequence of clips:
 //
 //   "N 11_098"                        an athlete's name, then "takes the throw."
 //   "11_175 (11_089 | team 11_090)"   a choice within a line
 //
-// `N` and `team` are placeholders that the caller fills in. All other names are clips.
+// `N` and `team` are placeholders that the caller fills in. The numbers are names of clips.
 #pragma once
 
 #include <map>
@@ -15,7 +15,8 @@
 
 namespace club::commentary {
 
-// A recording, or just a subtitle if `name` is "". `words` replaces the recording's text in the subtitle.
+// A recording, or only a subtitle if `name` is empty. If `words` is empty, the subtitle is the recording's
+// text.
 struct Clip {
   std::string name, words;
   Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}

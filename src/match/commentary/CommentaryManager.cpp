@@ -14,7 +14,7 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// The 87th minute, in seconds of simulated time
+// The 87th minute, in simulated seconds. Each of them is half a minute on the match clock.
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
@@ -45,7 +45,7 @@ struct Restart {
   MatchEventType event;
   ActionType taken;
   const char* occasion;
-  const char* shot = "";  // occasion suffix for the shot, as in "goal.penalty"
+  const char* shot = "";  // suffix for comments on the outcome, as in "goal.penalty"
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
@@ -73,7 +73,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Except for penalties, adds lines about how the shot missed. In open play, these are three times as likely.
+// Returns general lines about a miss and, except for penalties, lines about where the ball went. In open
+// play, the second kind is added three times, so that it is chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -144,7 +145,8 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// Opponents' names are only spoken as shouts (`P`). Other lines show them in the subtitle, if at all.
+// The commentator says an opponent's name only when he shouts it (`P`). Otherwise, it appears only in the
+// subtitle, or not at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
@@ -375,7 +377,7 @@ void CommentaryManager::save(const Action& action) {
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
-  // Without pictures, play resumes at once, so the outcome can't wait for the line about the shot
+  // Without graphics, play resumes at once, so the outcome can't wait for the line about the shot
   if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {

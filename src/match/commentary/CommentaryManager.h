@@ -1,5 +1,5 @@
-// Speaks the match commentary, and tells the crowd when to react. Scripted matches speak through `queue`
-// instead.
+// Speaks the match commentary, and tells the crowd when to react. Scripted matches choose their own lines,
+// and speak them through `queue`.
 #pragma once
 
 #include <map>

@@ -36,8 +36,8 @@ constexpr RunRule runRules[] = {
 
 struct PassRule {
   bool (*holds)(const PlayedPass&);
-  const char* occasion;  // "" means no comment, even if earlier rules had one
-  bool isAdded = false;  // adds to the lines of earlier rules instead of replacing them
+  const char* occasion;  // "" removes the comments that earlier rules chose
+  bool isAdded = false;  // keeps the comments that earlier rules chose
 };
 
 constexpr PassRule passRules[] = {

@@ -1,5 +1,5 @@
-// Skips cut scenes and replays on hosts without graphics. Keeps highlights, because the player asked for
-// them.
+// Skips cut scenes and replays if the client has no graphics. Highlights aren't skipped, because the player
+// asked for them.
 #pragma once
 
 #include "match/coregame/PlaybackManager.h"

@@ -47,8 +47,8 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether a stored match still ends with the same score. Used for matches that were stored without a
-// version number.
+// Simulates a stored match again, and returns whether the score is still the same. Needed for matches
+// that were stored without a version number.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;

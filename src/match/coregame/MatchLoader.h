@@ -1,5 +1,5 @@
-// Opens a match, and returns to the previous screen afterwards. Game modes start matches through
-// `game/match/PlayMatch.h`.
+// Puts the current screen aside while a match is open. Game modes needn't do this themselves: they start
+// matches through `game/match/PlayMatch.h`.
 #pragma once
 
 namespace club::match {

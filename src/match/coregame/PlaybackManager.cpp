@@ -12,7 +12,7 @@ namespace {
 
 constexpr int loops = 3;             // a replay runs once or three times, the third time in slow motion
 constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
-constexpr double throughPass = 20;   // minimum distance towards a goal line, in metres
+constexpr double throughPass = 20;   // minimum length along the pitch, in metres
 constexpr double overheadPass = 30;  // minimum length in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 

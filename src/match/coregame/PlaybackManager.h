@@ -32,7 +32,7 @@ class PlaybackManager : public playback::MatchListener {
   void skipPlayback();
   bool canBeSkipped() const { return isReplayRunning_; }
 
-  // Shows a banner. The replay of a set piece waits until `onMatchBreakAnimEnd`.
+  // Shows a banner before the replay of a set piece. The replay waits until `onMatchBreakAnimEnd` is called.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 

@@ -131,7 +131,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replayManager.startPlayback();
   const Deferred<bool> over = replayEnd_.coming;
-  co_await nextFrame();  // because the start of the first loop ends slow motion
+  co_await nextFrame();  // the replay starts in the next frame, and its start ends slow motion
   if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
   co_await over;
 }
@@ -187,7 +187,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (sceneRow_["isLast"].isTrue()) co_return;  // keeps the screen black until the next scene opens
+  if (sceneRow_["isLast"].isTrue()) co_return;  // keeps the pitch hidden until the next screen opens
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -261,8 +261,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Decides for the player. In guided scenes, the ball goes where the hand points. In other scenes, it goes
-// over the bar.
+// Decides in place of the player. A shot goes where the guiding hand on the screen points. Without a hand, it
+// goes over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;

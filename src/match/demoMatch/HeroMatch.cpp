@@ -61,8 +61,8 @@ Task<> startHeroMatch() {
 struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
-  Vec3 place;    // in the scene
-  int rate = 0;  // probability in percent; 0 hides both the probability and the name
+  Vec3 place;    // where the button appears on the pitch
+  int rate = 0;  // chance of success in percent; 0 hides it and the athlete's name
   Vec3 marker{};
   double seconds = 0.5;
 };

@@ -1,5 +1,5 @@
-// A short scripted match between the update and the login. It is played if `config().sceneAfterUpdate` is
-// `heroMatchEntryPath`. Three times, the attack stops until the player taps a button.
+// A short scripted match before the login, in which the player only taps three buttons. It is shown if
+// `config().sceneAfterUpdate` is `heroMatchEntryPath`.
 #pragma once
 
 #include "match/coregame/stadium/GuideLine.h"

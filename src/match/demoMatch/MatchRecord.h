@@ -1,4 +1,4 @@
-// The fixed records of the scripted matches, in the format of the server's replies.
+// Teams, line-ups and settings of the scripted matches, in the format that the server uses for other matches.
 #pragma once
 
 #include <string>

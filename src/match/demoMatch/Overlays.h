@@ -1,4 +1,4 @@
-// The overlays of scripted matches: dialogue, notes, the score, and hands that show what to do.
+// The overlays of scripted matches: dialogue, notes, the score, and hands that show where to tap or swipe.
 #pragma once
 
 #include "core/Scope.h"
@@ -17,7 +17,7 @@ class DemoMatchDialog : public View {
   enum class Kind {
     Plain,
     Fading,
-    Spoken,  // the next page also appears when the voice line ends
+    Spoken,  // a tap or the end of the voice line turns the page
   };
   explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
 
@@ -43,8 +43,8 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Shows a change in the score. The text is a comma-separated list: both teams' names, the minute, the old
-// score and the new score.
+// Shows how the score changes. The text is a comma-separated list: both teams' names, the minute, both old
+// scores and both new scores.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }

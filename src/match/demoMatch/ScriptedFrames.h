@@ -1,10 +1,10 @@
-// Reads the frames of a scripted match from clips in data/matchClips. Each step of a clip contains events and
-// positions. Athletes without a position stand still.
+// Reads the frames of a scripted match from clips in data/matchClips. A clip is a list of steps. Each step
+// contains events and new positions. Athletes without a new position stand still.
 //
 //   {"after": 2, "places": {"12": [4, 30]}, "ball": [4, 29], "shot": {"by": 12, "target": [2, 55]}}
 //
-// `after` is the number of seconds since the previous step. Athletes are given by their slots, and points by
-// x and z. At a shot or a choice, the clip waits until `resume` is called with the outcome.
+// `after` is the number of seconds since the previous step. Athletes are identified by slot, such as 12.
+// Points are [x, z]. At a shot or a choice, the clip waits until `resume` is called with the outcome.
 #pragma once
 
 #include <deque>
@@ -22,7 +22,7 @@ class ScriptedFrames : public playback::FrameSource {
 
   // Starts a clip. `clock` is the match time at its start, in simulated seconds (90 per half).
   void load(const Value& clip, double clock);
-  // Plays `outcome`, whose times count from now, and then continues the clip.
+  // Plays `outcome` and then continues the clip. Times in `outcome` are relative to now.
   void resume(std::vector<playback::MatchFrame> outcome = {});
   playback::MatchFrame standing() const;
 

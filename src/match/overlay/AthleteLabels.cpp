@@ -1,5 +1,5 @@
-// Labels above the athletes: their names, chances of success and skills. More important labels replace the
-// current one immediately, while others wait their turn. Durations are in real time.
+// Labels above the athletes: names, chances of success and skills. A more important label replaces the
+// current one immediately. Other labels wait for their turn.
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -125,7 +125,7 @@ class AthleteLabels final : public MatchPanel {
       display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, shownFor, white});
   }
 
-  // Returns false if the result is certain (0% or 100%).
+  // Shows nothing and returns false if the result is certain (0% or 100%).
   bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
     if (chance <= 0 || chance >= 1) return false;
     display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});

@@ -1,4 +1,4 @@
-// The base of panels that name a footballer, with his number and his club's crest
+// Base class for panels that show a footballer's name and number and his club's crest
 #pragma once
 
 #include "game/club/CrestView.h"

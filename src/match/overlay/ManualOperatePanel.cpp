@@ -1,5 +1,5 @@
-// Lets the player choose between passes, dribbles and a shot, while the match runs very slowly. Each option
-// is a button at its target.
+// Lets the player choose between passes, dribbles and a shot, while the match runs very slowly. The options
+// are buttons on the pitch, for instance above the receiver of a pass.
 #include <algorithm>
 #include <cmath>
 
@@ -25,8 +25,8 @@ constexpr double brightened = 1.5, darkened = 0.5;
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // how long the chosen option stays on screen
-  double effectSeconds;  // after the choice
+  double raisedBy;       // height of the button above its target, in pixels
+  double effectSeconds;  // how long the chosen option stays on screen
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},

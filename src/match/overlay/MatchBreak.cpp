@@ -1,4 +1,4 @@
-// A banner that crosses the screen when a replay begins and ends. The replay of a set piece waits for it.
+// A banner that crosses the screen when a replay begins and ends. Replays of set pieces start after it.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -17,7 +17,7 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripted matches start it themselves.
+  // Highlights have no banner. Scripted matches start the banner themselves.
   void playUnlessChosen() {
     if (!match.replayManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int clockSeconds = 30;
 
-// Indexed by stage
+// Indexed by `MatchStage`
 constexpr std::array<Period, 7> periods{
     {{0, 0}, {0, 90}, {90, 180}, {180, 210}, {210, 240}, {240, 240}, {240, 240}}};
 

@@ -1,4 +1,4 @@
-// One part of the match overlay. A panel starts hidden, and shows and hides itself.
+// Base class for the parts of the match overlay. A panel starts hidden, and shows and hides itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;
@@ -31,7 +31,7 @@ class MatchPanel : public View, public playback::MatchListener {
   Value athleteRecordAt(playback::Slot slot) const;
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;
-  // Returns a text such as "2 - 1". Adds a goal for `scorer`, because the match counts it slightly later.
+  // Returns the score, such as "2 - 1". Adds the goal of `scorer`, which the match counts slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
   // Returns true for a goal, except in scripted matches and shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
@@ -44,7 +44,7 @@ class MatchPanel : public View, public playback::MatchListener {
 };
 
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
-// Sent when the new score has been shown, before the notice about the scorer.
+// Sent after a goal, when the new score has been shown. Opens the notice that names the scorer.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {

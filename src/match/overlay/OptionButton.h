@@ -1,5 +1,5 @@
-// A button at the target of a pass, dribble or shot. If a pass's receiver is off screen, the player can tap a
-// marker at the edge instead.
+// A button at the target of a pass, dribble or shot. If the receiver of a pass is off screen, the player can
+// tap a marker at the edge of the screen instead.
 #pragma once
 
 #include <functional>

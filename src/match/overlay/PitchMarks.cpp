@@ -1,4 +1,4 @@
-// Marks on the pitch for the ball owner, special passes, shots, and skills that take effect
+// Highlights the ball owner, special passes, shots and skill effects on the pitch
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -1,4 +1,4 @@
-// A row with an athlete and his foul or card. No screen uses this row yet.
+// A row that shows an athlete's foul, yellow card or red card. No screen uses this row yet.
 #pragma once
 
 #include <utility>
@@ -9,7 +9,7 @@ namespace club::match {
 
 struct PlayerFoulData : View {
   Ui<Text> numText{this, "numText"}, nameText{this, "nameText"}, timeText{this, "timeText"};
-  Ui<Image> foulTypeImage{this, "foulTypeImage"};  // only for cards
+  Ui<Image> foulTypeImage{this, "foulTypeImage"};  // hidden for fouls without a card
 
   void initView(const Value& athlete, const std::string& event, int minute) {
     constexpr std::pair<const char*, const char*> cards[] = {{"RedCard", "redCard"},

@@ -72,7 +72,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    // If the player can aim this shot, `aim` controls the panel
+    // If the player can aim this shot, `aim` decides when the panel closes
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
@@ -111,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds up frame times, because time in the background doesn't count
+    // Adds up frame times, because the countdown pauses while the match is stopped
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));

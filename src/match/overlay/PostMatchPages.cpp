@@ -59,7 +59,7 @@ Task<> PostMatchPages::showAll() {
   co_await seconds(0.1);
 }
 
-// Special stages can have objectives other than winning, so they show success or failure.
+// Special stages have their own objectives, so the page shows success or failure instead of a win or loss.
 Task<> PostMatchPages::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

@@ -80,7 +80,7 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // A scripted match can jump to another minute
+    // Scripted matches skip minutes. A jump past the end of a half mustn't show added time.
     if (match.info->isDemoMatch) shownLast_ = playedTime();
   }
   double playedTime() const { return facts().time - restart_.displayTimeOffset; }

@@ -1,4 +1,4 @@
-// Named swipes for terminal players and bots, who can't swipe with a finger.
+// Swipes that terminal players and bots select by name, because they can't draw them with a finger.
 #pragma once
 
 #include <string>

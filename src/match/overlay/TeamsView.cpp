@@ -17,7 +17,7 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // Names longer than this (in bytes) are squeezed, but never below a scale of `narrowest`.
+  // Names of more than `longestFittingName` bytes are squeezed, but never below a scale of `narrowest`.
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());
@@ -27,7 +27,7 @@ void setTeamName(Text& text, const Value& name) {
 void nameTeamInHeading(Node& part, const Value& team) {
   const auto title = addPart<ToldText>(part, "title");
   title->setUserText(team["teamName"]);
-  title->hide();  // otherwise, the name would appear twice
+  title->hide();  // because the heading already shows the name
 }
 
 LABELS({"homeCourtTrans/title", ""}, {"awayCourtTrans/title", ""}, {"leftPanel/title", ""},

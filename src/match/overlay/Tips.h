@@ -1,5 +1,5 @@
-// Messages that show or hide a popup while the match has to wait, and a view for tips. Only needed with a 3D
-// engine.
+// A view for tips during a match, and messages that open and close a waiting dialog. Only a 3D engine uses
+// them.
 #pragma once
 
 #include "tessel/View.h"

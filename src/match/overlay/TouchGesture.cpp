@@ -14,7 +14,7 @@ namespace {
 
 constexpr double minSwipeLength = 40;
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-// Divided by the swipe's duration in seconds, this gives the ball's speed in m/s
+// In metres. The ball's speed is this distance divided by the swipe's duration.
 constexpr double ballPerSwipe = 6;
 constexpr double mostBend = 10, widest = 60;  // in metres
 

@@ -20,9 +20,9 @@ class TouchGesture : public View, public SwipeArea {
     hide();
   }
 
-  void open(playback::Vec3 target);  // accepts shots at the goal on the target's side of the pitch
+  void open(playback::Vec3 target);  // `target` only selects one of the two goals
   Callback<emulator::AimedShot> struck;
-  // Describes what blocks the way to a target, for players who can't see the pitch. May be empty.
+  // Optional. Names what blocks the way to a target, for terminal players, who can't see the pitch.
   std::function<std::string(playback::Vec3 target)> ahead;
 
   std::vector<Swipe> swipes() const override;

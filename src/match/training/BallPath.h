@@ -7,7 +7,7 @@
 
 namespace club::training {
 
-using BallPath = std::function<Vec3(double seconds)>;  // since the kick
+using BallPath = std::function<Vec3(double seconds)>;  // `seconds` since the kick
 
 BallPath rolled(Vec3 from, Vec3 to, double duration);
 BallPath lofted(Vec3 from, Vec3 to, double duration);

@@ -1,5 +1,5 @@
-// The dribbling drill: the player taps the mark where the next touch will be. The dribbler speeds up every
-// five points.
+// The dribbling drill: the player taps the mark where the dribbler will next touch the ball. The dribbler
+// gets faster every five points.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -21,8 +21,8 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. `first` and `last` are the times of the first and last touch, as fractions of
-  // `length`.
+  // `length` is in seconds. `first` and `last` are the times of the first and last touch of the ball, as
+  // fractions of `length`.
   double length, first, last;
 };
 
@@ -55,7 +55,7 @@ double speedFor(double points) {
 }
 
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
-// The ball arrives after this fraction of the time until the next touch
+// The ball arrives slightly before the next touch, after this fraction of the time between the touches
 constexpr double arrivesEarly = 0.98;
 constexpr double tapRadius = 140;
 
@@ -119,7 +119,7 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;
 
-  // The dribbler doesn't move during the drill, because the camera would follow him anyway.
+  // The dribbler runs on the spot, because the camera would follow him anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -178,7 +178,7 @@ class DribblingDrill final : public Drill {
     successShining->hide();
     if (isDone()) co_return;
     hud->setScore(++result);
-    if (marks_ == ofMark) button->hide();  // until the next mark
+    if (marks_ == ofMark) button->hide();
   }
 
   Task<> lose() {

@@ -1,4 +1,4 @@
-// The base of all drills: the training pitch, attempts, and the display of the score
+// Base class for the training drills, with the pitch and the score display that all drills share
 #pragma once
 
 #include "host/ToldText.h"

@@ -1,5 +1,5 @@
-// The obstacles of the shooting drill. Their movements depend only on time, so a shot's result can be
-// calculated before it is shown.
+// The boards and the goalkeeper in the shooting drill. Their movements depend only on time, so a shot's
+// result can be calculated before the shot is shown.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ struct SlidingBoard {
   Vec3 right;
   double halfSlideLength = 0, speed = 0;
 
-  Vec3 at(double time) const;  // `time` is in seconds since the board started on the left
+  Vec3 at(double time) const;  // `time` is in seconds; at 0, the board is on the left
   bool isHitByBall(Vec3 before, Vec3 after, double time) const;
 };
 
@@ -42,7 +42,7 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;
 };
-// `begun` is how long the boards have been moving when the ball is kicked, in seconds.
+// The boards start to move `begun` seconds before the kick.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr struct RulesText {
   Kind kind;
-  const char *board, *title, *condition;  // keys of texts
+  const char *board, *title, *condition;  // message keys
 } texts[] = {
     {Shooting, "training_shoot_board", "training_shoot_title", "training_shoot_condition"},
     {Dribbling, "training_dribble_board", "training_dribble_title", "training_dribble_condition"},

@@ -16,7 +16,7 @@ using namespace playback;
 
 namespace {
 
-// Range of shot speeds at each level. A shot flies for 20 / speed seconds.
+// Range of shot speeds at each level. A shot takes 20 / speed seconds to reach the goal.
 constexpr struct {
   double slowest, fastest;
 } levels[] = {
@@ -24,7 +24,7 @@ constexpr struct {
 };
 
 constexpr double flightTimes = 20;
-constexpr Vec3 eye{0, 1.11, 57.31};  // behind the goal
+constexpr Vec3 eye{0, 1.11, 57.31};  // position of the camera, behind the goal
 constexpr double fieldOfView = 103;
 constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
 constexpr int widestBall = 16;
@@ -68,7 +68,7 @@ class Gloves final : public View, public match::SwipeArea {
   Vec3 place_ = start, ballEnd_;
 
   void update() override {
-    // Distance of each glove from the middle; for the goalkeeper, +x is on the left
+    // Half the distance between the gloves. For the goalkeeper, +x is on the left.
     constexpr double apart = 0.25;
     left->place = place_ + Vec3{apart, 0, 0};
     right->place = place_ - Vec3{apart, 0, 0};

@@ -31,7 +31,7 @@ constexpr double ballHeight = 0.11;
 constexpr double keeperRange = 2;
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
-// Returns a random point in the level's sector. All points are equally likely.
+// Returns a random ball position in the area that the level allows. All positions are equally likely.
 Vec3 spotIn(const ShootingDrillLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
@@ -80,7 +80,7 @@ ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance) {
 namespace {
 
 constexpr double fieldOfView = 25;  // in degrees
-// Distance of the shooter and the crossbar from the middle of the picture, as a fraction of the field of view
+// The shooter and the crossbar appear this far from the middle of the picture, as a fraction of its height
 constexpr double margin = 0.375;
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Measures how fast the player taps in the tackling drill, and makes the defender faster.
+// Turns the player's taps in the tackling drill into extra speed for the defender.
 #pragma once
 
 #include <algorithm>

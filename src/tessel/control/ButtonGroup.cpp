@@ -69,7 +69,8 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
     last->onPointEventHandle(true);
   }
   currentTag_ = tag;
-  clickGate().pause();  // the buttons beside the tabs may have other effects now
+  // The second half of a double tap must not reach a button that belongs to the new tab.
+  clickGate().pause();
   tab->selectBtn();
   tab->onPointEventHandle(false);
 }

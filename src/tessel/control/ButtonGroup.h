@@ -2,12 +2,12 @@
 //
 //   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
 //
-//   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
-//   tabs->selectMenuItem("cards");                             // selects the tab without calling the function
+//   tabs->bindMenuItem("cards", [this] { showCards(); });  // called when the player taps the tab
+//   tabs->selectMenuItem("cards");                         // selects the tab without calling the function
 //
-//   tabs->bindLoadTask("ranks", [this] { return askForRanks(); });  // selected if the task returns true
+//   tabs->bindLoadTask("ranks", [this] { return askForRanks(); });  // selected only if the task returns true
 //
-// If a tab's function returns true, the tab isn't selected.
+// If a function passed to `bindMenuItem` returns true, its tab isn't selected.
 #pragma once
 
 #include <functional>
@@ -37,7 +37,7 @@ class ButtonGroup : public View {
   size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
-  // Creates a tab for each entry, tagged with its index:
+  // Creates a tab for each entry. The entry's index is the tab's tag:
   //
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },

@@ -2,8 +2,8 @@
 //
 //   Ui<Choices> positions{this, "positions"};
 //
-//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels; selection
-//   search(positions->chosen());                                                     // the selected keys
+//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "Centre-back"}}, Value::list({"GK"}));  // selects "GK"
+//   search(positions->chosen());  // the keys of the selected options
 #pragma once
 
 #include <vector>

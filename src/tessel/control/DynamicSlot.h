@@ -1,4 +1,4 @@
-// A slot for a view that several screens share. Not used by any screen yet.
+// Creates its child view when the screen starts, and then passes it to a function. No screen uses this yet.
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });

@@ -1,4 +1,4 @@
-// Scales itself to the size of its parent, for example after the player turns the device. Not used yet.
+// Scales itself to its parent's size, for example after the player turns the device. No screen uses this yet.
 #pragma once
 
 #include "host/View.h"

@@ -1,4 +1,4 @@
-// Colour gradients for labels, and a button with such labels that no screen uses yet.
+// Colour gradients for labels. No screen uses the class `GradientTextButton` yet.
 #pragma once
 
 #include <memory>

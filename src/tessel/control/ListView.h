@@ -1,10 +1,10 @@
-// A list of any length, filled from data.
+// A scrolling list with one row for each entry of its data.
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
 //   ranks->refresh(rankList, position);  // `position` was saved from ranks->getScrollNormalizedPos()
 //
-// For each row, the list calls `initView(entry)`, if it exists, and then `fill`:
+// To fill a row, the list calls the row's `initView(entry)`, if it has one, and then `fill`:
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });
@@ -105,7 +105,7 @@ class ListView : public DataList<Data> {
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
 };
 
-// A list with several kinds of rows of different lengths, such as a chat:
+// A list with several kinds of rows, such as a chat. `rows` sets the height and contents of each kind:
 //
 //   MixedListView<>& list = *messages;
 //   list.kind = [](const Value& message) { return message["own"].isTrue() ? 1 : 0; };

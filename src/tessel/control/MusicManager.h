@@ -1,4 +1,4 @@
-// Background music. If the next screen has the same group, the music continues.
+// A screen's background music. It continues on the next screen if both use the same group, here "BGM":
 //
 //   Ui<MusicManager> music{this, "music", "BGM", MusicManager::Playlist{themePath, eveningPath}};
 #pragma once

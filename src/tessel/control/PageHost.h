@@ -1,5 +1,5 @@
-// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab, and from
-// then on only hidden and shown.
+// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab. After
+// that, it is only hidden and shown.
 //
 //   PageHost pages;
 //
@@ -31,7 +31,7 @@ class PageHost {
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value savedState = {}) {
     return showAs(path, path, std::move(args), std::move(savedState));
   }
-  // Pages with different names can have the same controller.
+  // Use this for several pages with the same controller. `name` tells them apart.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value savedState = {});
   std::shared_ptr<BaseCtrl> current() const { return currentPage_; }

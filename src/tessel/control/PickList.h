@@ -8,7 +8,7 @@
 //   };
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
-//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // absent if no row is selected
+//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
 //   medals->refresh(bag, Pick::First);
 //   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
 #pragma once
@@ -18,8 +18,8 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry, which it finds by
-// `idOf`, or else by its index.
+// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry. If `idOf` isn't
+// set or the entry is gone, `Same` keeps the selected index instead.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -77,7 +77,8 @@ class PickList : public ListView<Row, Data> {
   void touch(size_t index) {
     if (index == selectedIndex_ || (allows && !allows(this->items().at(index)))) return;
     choose(index);
-    clickGate().pause();  // the buttons beside the list now belong to another row
+    // The second half of a double tap must not reach a button that acts on the selected row.
+    clickGate().pause();
   }
 };
 

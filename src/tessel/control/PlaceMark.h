@@ -1,7 +1,7 @@
 // A rank in a table: a medal for the first three ranks, a number for all others.
 //
 //   place->initView(row["rank"]);
-//   place->initView(row["rank"], "ladder_rank");  // "No. 4"
+//   place->initView(row["rank"], "ladder_rank");  // "Rank 4"
 #pragma once
 
 #include "core/Lang.h"

@@ -1,5 +1,5 @@
-// Shows several values as a filled polygon with a corner for each. Polygons drawn on top of each other need
-// the same scale:
+// A radar chart: a filled polygon with one corner for each value. Charts drawn on top of each other need the
+// same scale, so pass the greatest value to both:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);

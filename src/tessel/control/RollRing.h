@@ -1,11 +1,11 @@
-// A ring that the player turns by dragging. Its objects move between fixed slots. If there are more elements
-// than slots, an object shows another element after it has passed the back of the ring.
+// A ring of objects that the player turns by dragging. Each object shows one element of a list. If the list
+// is longer than the ring, an object switches to another element at the back of the ring.
 //
 //   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
-//   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
+//   ring->resetItem = [this](Node& card, int element) { ... };  // shows an element; the first one is 1
 //   ring->init();
 //
-// Rotation is measured in slots. The first slot is the front.
+// The first slot is at the front. Rotation is measured in slots.
 #pragma once
 
 #include <cmath>
@@ -26,12 +26,11 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;  // in pixels per second; if released faster, the ring rolls on
-  // How many slots the ring rolls on after a release at `custonSpeed`. The distance is proportional to the
-  // speed.
+  double custonSpeed = 1000;  // in pixels per second; after a faster drag, the ring rolls on
+  // How many slots the ring rolls on after a drag at `custonSpeed`. Twice the speed doubles the distance.
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // in slots; an element counts as the front one this far before it gets there
+  double disappearRatio = 0.5;  // in slots; an element this close to the front counts as the front one
   double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
@@ -45,7 +44,7 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  // Called with the front element whenever the ring turns
+  // Called with the number of the front element whenever the ring turns
   std::function<void(int element)> faceItemExternalId;
   std::function<void(Node& item, const RollRingData& place)> drawn;
 

@@ -1,4 +1,4 @@
-// Animations for entering and leaving a screen. The second one plays when the player goes back.
+// Plays one animation when a screen opens, and another when the player goes back to the previous screen:
 //
 //   Ui<ScreenTransitions> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once

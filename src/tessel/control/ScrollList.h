@@ -1,5 +1,5 @@
-// A scrolling list that creates objects only for visible items, and reuses them. Screens use the derived
-// class `ListView`.
+// A scrolling list that creates objects only for visible items, and reuses them. Screens use derived
+// classes, such as `ListView`.
 #pragma once
 
 #include <cmath>
@@ -28,7 +28,8 @@ class ScrollList : public View {
   void scrollToCellImmediate(size_t item);
   void scrollToPreviousGroup();
   void scrollToNextGroup();
-  // Positions range from 1 (top) to 0 (bottom), or from 0 (left) to 1 (right).
+  // A position is 1 at the top of the list and 0 at the bottom. In a horizontal list, it is 0 at the left end
+  // and 1 at the right end.
   void scrollToPosImmediate(double position);
   double getScrollNormalizedPos() const;
 
@@ -54,7 +55,7 @@ class ScrollList : public View {
 
  protected:
   void rebuild(size_t count);
-  void extend(size_t count);  // appends items without refilling the visible ones
+  void extend(size_t count);  // appends items until there are `count`, without refilling the visible ones
   std::shared_ptr<Node> visibleNodeOf(size_t item) const;
   void refillItem(size_t item);
 

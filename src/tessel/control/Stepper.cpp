@@ -26,7 +26,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  // Stays enabled at the maximum if `onMaxReached` can explain the limit.
+  // At the maximum, the plus button stays enabled if `onMaxReached` is set, because that explains the limit.
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 

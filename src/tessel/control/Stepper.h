@@ -1,4 +1,4 @@
-// A number with buttons to raise and lower it. While a button is held, it repeats faster and faster.
+// A number with buttons to raise and lower it. While a button is held, the number changes faster and faster.
 //
 //   Ui<Stepper> count{this, "count"};
 //

@@ -3,7 +3,7 @@
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// If its owner ends, the timer calls neither function again.
+// Once its owner, here `*this`, has been destroyed, the timer calls neither function.
 //
 // Servers send the remaining seconds. Convert them to an end time when the reply arrives:
 //
@@ -20,9 +20,9 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second, until 0 or less is left
+  // Called immediately and then every second. The last `left` is 0 or slightly less.
   using Update = std::function<void(double left)>;
-  // Called with false one second after the end, or with true if the timer was stopped
+  // Called with true if the timer was stopped by `destroy`, or with false one second after the time ran out
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
@@ -54,8 +54,8 @@ class Timer {
 // Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// Returns when a view should ask the server again, or an absent value if `secondsLeft` is 0. `minRetryDelay`
-// prevents a flood of requests if the server's clock is slightly behind.
+// Returns the time at which a view should ask the server again, or an absent value if `secondsLeft` is 0.
+// `minRetryDelay` prevents a flood of requests if the server's clock is slightly behind.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);

@@ -1,4 +1,4 @@
-// Creates views that aren't declared with `Ui`, for example several of one kind.
+// Creates views that aren't declared with `Ui`, such as several views of the same class.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ namespace club {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
   const auto part = makePart<T>(std::forward<Arguments>(arguments)...);
-  // The view's class may declare another member called `name`.
+  // The cast is necessary because the view's class may declare its own `name`.
   static_cast<Node&>(*part).name = name;
   owner.add(part);
   return part;

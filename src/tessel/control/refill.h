@@ -1,4 +1,4 @@
-// Clears a parent and creates one view for each entry:
+// Replaces the children of an object with one view for each entry of a list:
 //
 //   refill<RewardBox>(*rewards, model.rewards(),
 //                     [](RewardBox& box, const Value& reward) { box.initView(reward); });

@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // reports the screen below only if it wasn't ready before the dialog opened
+    readiness().check();  // sends `ScreenReady` only if the screen hasn't sent it yet
   else if (!letsTouchesThrough)
     readiness().await();
 }
@@ -72,7 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // Waits for a frame, because the whole screen may be closing together with the dialog.
+  // Waits for a frame. If the screen is closing, too, its tasks have then ended and don't receive the answer.
   launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);

@@ -1,4 +1,4 @@
-// The frame around a dialog, which closes the dialog and delivers its answer
+// The frame around a dialog. It closes the dialog and delivers the dialog's answer.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;
-// `Overlay` dialogs are above `Camera` dialogs, which can blur everything below.
+// `Overlay` dialogs are always above `Camera` dialogs. Only `Camera` dialogs can blur the screen behind them.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
@@ -60,7 +60,7 @@ struct ScopedDialog {
   }
 };
 
-// Returns the dialog's answer. If the task is stopped, the dialog closes.
+// Returns the dialog's answer. If the waiting task is stopped, the dialog closes.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

@@ -13,7 +13,7 @@ namespace club {
 
 class DialogView : public View {
  public:
-  // Calls `then` after the closing animation. Later calls have no effect.
+  // Calls `then` after the closing animation. Calling `close` again has no effect.
   virtual void close(Then then = {});
   void closeDialog();
   // If this returns false, the back key closes the dialog.

@@ -1,4 +1,4 @@
-// Shows a mode's rules in a dialog with the mode's own prefab:
+// Shows the rules of a game mode in a dialog. Each mode registers its own prefab for the dialog:
 //
 //   constexpr const char* rules = "Assets/Ladder/Rules.prefab";
 //   REGISTER_VIEW(RulesDialog, "", rules);

@@ -21,7 +21,7 @@ struct BackKeyPress : testing::Test {
   }
 };
 
-TEST(BackKeyModule, HandlesEachPressOnceEvenIfLoadedTwice) {
+TEST(BackKeyModule, ClosesOnlyOneDialogPerPressEvenIfLoadedTwice) {
   GameServer server;
   Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
   TrialClub().serve(server);

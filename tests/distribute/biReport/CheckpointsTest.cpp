@@ -28,7 +28,7 @@ struct Checkpoints : testing::Test {
   }
 };
 
-TEST_F(Checkpoints, AreDeliveredDespiteFailuresAndRestarts) {
+TEST_F(Checkpoints, ReachTheServerDespiteLostRequestsAndRestarts) {
   Client c(options());
   c.seconds(1);
   told();

@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, TheFirstPurchaseMilestoneIsReportedOnlyOnce) {
   }
 }
 
-TEST_F(PurchaseTest, ChecksThePaymentAgainIfThePlayerKeepsWaiting) {
+TEST_F(PurchaseTest, TheGameChecksThePaymentAgainIfThePlayerKeepsWaiting) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();

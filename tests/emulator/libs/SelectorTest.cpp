@@ -15,7 +15,7 @@ static const double draw = rng().real();  // the first random number in each tes
 
 static std::vector<double> items(const Numbers& list) { return {list.begin(), list.end()}; }
 
-TEST(Selector, SelectsByProbability) {
+TEST(Selector, SelectsEachItemWithItsOwnProbability) {
   using List = FixedVec<Chance<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
@@ -29,7 +29,7 @@ TEST(Selector, SelectsByProbability) {
   EXPECT_EQ(chosen({{'a', draw / 2}, {'b', draw / 4}}), '-');
 }
 
-TEST(Selector, SelectsByWeight) {
+TEST(Selector, SelectsItemsInProportionToTheirWeights) {
   using List = FixedVec<WeightedItem<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
@@ -43,7 +43,7 @@ TEST(Selector, SelectsByWeight) {
   EXPECT_EQ(chosen({{'a', 0}, {'b', 0}}), 'a');  // without weights the first item wins
 }
 
-TEST(Selector, SelectsAllItemsEquallyOften) {
+TEST(Selector, UnweightedSelectionPicksAllItemsEquallyOften) {
   Rng r = rng();
   int count[3] = {};
   for (int i = 0; i < 3000; ++i) ++count[*selector::randomSelect(std::vector{0, 1, 2}, r)];

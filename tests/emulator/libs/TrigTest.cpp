@@ -11,7 +11,7 @@
 namespace emulator {
 
 // The C library is accurate, but not the same on every machine.
-TEST(Trig, IsAccurate) {
+TEST(Trig, AgreesWithTheStandardLibraryTo15Digits) {
   const auto near = [](double ours, double exact, double at) {
     EXPECT_NEAR(ours, exact, 1e-15 * std::max(1.0, std::abs(exact))) << "at " << at;
   };
@@ -24,7 +24,7 @@ TEST(Trig, IsAccurate) {
   }
 }
 
-TEST(Trig, HandlesExtremeArguments) {
+TEST(Trig, ExtremeArgumentsGiveTheStandardLibrarysResults) {
   constexpr double infinity = std::numeric_limits<double>::infinity();
   EXPECT_EQ(trig::atan2(0, -1), num::pi);
   EXPECT_EQ(trig::atan2(-0.0, -1), -num::pi);

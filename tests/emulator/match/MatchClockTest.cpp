@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AHalfEndsQuietlyOrAtTheTimeLimit) {
+TEST(MatchClock, AnOverdueHalfEndsAtAQuietMomentOrAtTheTimeLimit) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;

@@ -54,7 +54,7 @@ TEST(Field, RegionsDependOnTheDirectionOfAttack) {
   EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
 }
 
-TEST(Field, NumbersTheZonesInFrontOfTheGoal) {
+TEST(Field, FindsTheZoneInFrontOfTheGoalThatContainsAPoint) {
   const struct {
     Vec2 p;
     int sign, zone;

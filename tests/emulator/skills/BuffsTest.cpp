@@ -171,7 +171,7 @@ TEST_F(Buffs, TightMarkingDisablesSkillsUntilPossessionChanges) {
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 3);
 }
 
-TEST_F(Buffs, PerpetualMotionGetsStrongerEveryTwentySeconds) {
+TEST_F(Buffs, ThePerpetualMotionSkillGetsStrongerEveryTwentySeconds) {
   teach(athlete, PerpetualMotionMachine);
   match->currentTime = 100_s;
   enterField(athlete);

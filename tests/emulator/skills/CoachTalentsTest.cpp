@@ -17,7 +17,7 @@ void score(Team& team, int side) {
 
 }  // namespace
 
-TEST(CoachTalents, ReactToTheScore) {
+TEST(CoachTalents, StrengthenOrWeakenTheTeamAfterGoals) {
   const struct {
     TalentId talent;
     double minute;  // of the goals
@@ -52,7 +52,7 @@ TEST(CoachTalents, ReactToTheScore) {
   }
 }
 
-TEST(CoachTalents, ReactToStartingTheMatchBehind) {
+TEST(CoachTalents, TakeEffectAtOnceIfTheTeamStartsBehind) {
   Initializer initializer = exampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};
@@ -61,7 +61,7 @@ TEST(CoachTalents, ReactToStartingTheMatchBehind) {
   EXPECT_EQ(match->playerTeam.lastCoachSkillId, TalentId::RaidTalent);
 }
 
-TEST(CoachTalents, ReactToTheClock) {
+TEST(CoachTalents, GetStrongerOrExpireDuringTheMatch) {
   const auto match = testMatch();
   Team& team = match->playerTeam;
   team.coachSkills.push_back(makeTalent(TalentId::RobTalent));

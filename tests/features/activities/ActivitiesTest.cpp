@@ -94,7 +94,7 @@ TEST_F(ActivitiesTest, TheScreenReopensOnTheLastViewedTab) {
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
-TEST_F(ActivitiesTest, RewardsToCollectComeFirstOnTheNextVisit) {
+TEST_F(ActivitiesTest, ActivitiesWithRewardsToCollectComeFirstOnTheNextVisit) {
   constexpr const char* spending = "CumulativeConsume";
   open(Activities, spending);
   const size_t before = indexOf(spending);
@@ -340,7 +340,7 @@ TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
   EXPECT_TRUE(c.isVisible("cells/3/today") && c.isVisible("cells/3/finish")) << c.tree();
 }
 
-TEST_F(ActivitiesTest, TheCurrentEventDayFollowsTheServersClock) {
+TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
   const double now = c.host().time.epoch;
   const Value event = {{"type", "SerialPay"},
                        {"beginTime", now - 1 * secondsPerDay},
@@ -360,7 +360,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   announce(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
-  EXPECT_EQ(c.text("tip"), "Paid: ¥ 5. Diamonds returned: 600. VIP 2 (300 points).");
+  EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");
 }
 
 TEST_F(ActivitiesTest, ServerWideRewardsHaveASeparateVipTab) {
@@ -434,7 +434,7 @@ TEST_F(ActivitiesTest, AReplyWithoutARewardReloadsTheActivities) {
   EXPECT_TRUE(c.isVisible("rewardBtn")) << "the reward must still be waiting";
 }
 
-TEST_F(ActivitiesTest, EachNewActivityIsReportedAsSeenOnlyOnce) {
+TEST_F(ActivitiesTest, TheServerIsToldOnlyOnceThatANewActivityHasBeenSeen) {
   const auto comes = [this](double time) {
     const Value event = {{"type", "GrowthPlan"}, {"id", 7}, {"beginTime", time}};
     server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});

@@ -96,7 +96,7 @@ TEST_F(ArenaTest, TheBackKeyLeavesTheSeasonThenTheArena) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, TheBackKeyWorksWhileTheServerIsBusy) {
+TEST_F(ArenaTest, TheBackKeyLeavesTheArenaEvenIfTheServerIsBusy) {
   enterSeason();
   open(Schedule, "silver");
   server.on("arena/info", {.val = "busy", .code = 9});
@@ -276,7 +276,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   go(EditArenaTeam, "silver");
   waitUntilIdle();
   EXPECT_EQ(c.text("title"), "Silver Warzone");
-  EXPECT_EQ(c.text("condition"), "Maximum quality: B");
+  EXPECT_EQ(c.text("condition"), "Maximum player quality: B");
   tap("automaticBtn");
   tap("saveBtn");
   const Value saved = lastRequest("arena/saveTeam");
@@ -487,7 +487,7 @@ TEST_F(ArenaTest, TheKnockoutBracketSnapsToARoundAfterADrag) {
   EXPECT_EQ(place("round2"), 0);
 }
 
-TEST(ArenaGrades, ScoresMapToGradesAndStars) {
+TEST(ArenaGrades, TheScoreDeterminesTheGradeAndItsStars) {
   const Client c;
   struct {
     double score;
@@ -560,7 +560,7 @@ TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
 }
 
-TEST_F(ArenaTest, TheSeasonsScreenStaysOpenIfLeavingItFails) {
+TEST_F(ArenaTest, TheSeasonsScreenStaysOpenIfLeavingTheSeasonFails) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");

@@ -242,7 +242,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, TenSweepsAreOfferedForAnOwnedItem) {
+TEST_F(BagTest, ThePlayerIsOfferedTenSweepsForAnItemHeAlreadyOwns) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -254,7 +254,7 @@ TEST_F(BagTest, TenSweepsAreOfferedForAnOwnedItem) {
   EXPECT_EQ(c.text("sweepTenNormalText"), "Rush x10") << c.tree();
 }
 
-TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedIt) {
+TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   Value starter;
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
@@ -272,7 +272,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedIt) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, RedPacketsListedAsItemsShowTheirDetails) {
+TEST_F(BagTest, ARedPacketOfferedAsAnItemShowsTheRedPacketsDetails) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

@@ -110,7 +110,7 @@ TEST_F(BettingTest, AHighVipLevelRaisesTheBettingLimit) {
   EXPECT_EQ(maxStake(), byVip);
 }
 
-TEST_F(BettingTest, TheListShowsWhichMatchesHaveStarted) {
+TEST_F(BettingTest, TheMatchListShowsWhichMatchesHaveStarted) {
   open(Activities, "QuizLottery");
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "30m left to bet") << c.tree();
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
@@ -162,7 +162,7 @@ TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "the draw is already over";
 }
 
-TEST_F(BettingTest, AnIncompleteReplyToABetKeepsTheMatchList) {
+TEST_F(BettingTest, AnIncompleteReplyToABetDoesNotEmptyTheMatchList) {
   open(Activities, "QuizLottery");
   const std::string home = c.text("lobbyBoard/0/home/team");
   server.once("lottery/stake", {.val = {{"m", 1'000'000}}});

@@ -29,7 +29,7 @@ TEST_F(CardDetailTest, BrowsingSkipsRemovedCards) {
   EXPECT_EQ(place(), 0);
 }
 
-TEST_F(CardDetailTest, ADoubleTapMovesOnlyToTheNextCard) {
+TEST_F(CardDetailTest, DoubleTappingTheArrowMovesByOnlyOneCard) {
   open(CardDetail, Value::list({has().getPcid(), has().getPcid(), has().getPcid()}), 0);
   for (int i = 0; i < 2; ++i) {
     club::tap(*c.find("btnRight"));

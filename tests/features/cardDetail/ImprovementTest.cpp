@@ -21,7 +21,7 @@ struct ImprovementTest : CardScreen {
 
 // ---- Levels ----
 
-TEST_F(ImprovementTest, HoldingAnItemUsesItRepeatedly) {
+TEST_F(ImprovementTest, HoldingDownAnItemUsesItRepeatedly) {
   club.take("item", 1001, 20);
   logInAgain();  // with five left
   const CardModel card = has();
@@ -71,7 +71,7 @@ TEST_F(ImprovementTest, AnItemIsUsedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
-TEST_F(ImprovementTest, PressingBackWhileHoldingAnItemCancelsItsUse) {
+TEST_F(ImprovementTest, PressingBackWhileHoldingDownAnItemCancelsItsUse) {
   openCard(has());
   tap("btnLevelUp");
   pointer().press(*c.find("level3"));
@@ -99,7 +99,7 @@ TEST_F(ImprovementTest, ARefusedRequestRestoresTheItemCount) {
 
 // ---- Equipment ----
 
-TEST_F(ImprovementTest, EquipmentCanBePutOnDirectlyFromFragments) {
+TEST_F(ImprovementTest, EquipmentCanBeMadeFromFragmentsAndPutOnInOneStep) {
   const CardModel card = has({.lvl = 10});
   const Value slot = card.getEquips()[3], eid = slot["eid"];
   give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
@@ -112,7 +112,7 @@ TEST_F(ImprovementTest, EquipmentCanBePutOnDirectlyFromFragments) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
-TEST_F(ImprovementTest, TheUseButtonWorksOnceTheEquipmentIsOwned) {
+TEST_F(ImprovementTest, TheUseButtonIsEnabledAsSoonAsTheEquipmentIsOwned) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
@@ -170,7 +170,7 @@ TEST_F(ImprovementTest, WearingEquipmentRequiresAMinimumLevel) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(ImprovementTest, AFullyEquippedCardPromptsThePlayerToAdvanceIt) {
+TEST_F(ImprovementTest, EquippingAFullyEquippedCardSuggestsUpgradingIt) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -236,7 +236,7 @@ TEST_F(ImprovementTest, AnUnsavedTrainingResultSurvivesSwitchingPages) {
 }
 
 // The buttons that save or discard the result appear where the training was started.
-TEST_F(ImprovementTest, ADoubleTapDoesNotDiscardATrainingResult) {
+TEST_F(ImprovementTest, DoubleTappingTheTrainButtonDoesNotDiscardTheResult) {
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
   c.tapNow("btnTrain");
   c.seconds(0.1);
@@ -344,7 +344,7 @@ TEST_F(ImprovementTest, SkillUpgradesForDiamondsRequireVip3AndEnoughDiamonds) {
   }
 }
 
-TEST_F(ImprovementTest, AReplyWithTheWrongCurrencyChangesNothing) {
+TEST_F(ImprovementTest, ASkillUpgradeReplyWithTheWrongCurrencyChangesNothing) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();
@@ -367,8 +367,8 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
                       "Advance the player to raise the limit",
                       "Advance the player to raise this skill's limit."},
                      {{.lvl = 40, .upgrade = 4, .skillLv = 20},
-                      "Rebirth raises the limit",
-                      "A rebirth raises this skill's limit."},
+                      "The next rebirth raises the limit",
+                      "The player's next rebirth raises this skill's limit."},
                      {{.lvl = 40, .upgrade = 4, .ascend = 2, .skillLv = 26}, "Highest level", ""}};
   for (const auto& [grown, tip, told] : cases) {
     openCard(has(grown));
@@ -383,7 +383,7 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   EXPECT_EQ(requestCount("card/skillLvlUp"), 0);
 }
 
-TEST(SkillText, LettersInsideWordsAreNotPlaceholders) {
+TEST(SkillText, LettersInsideWordsAreNotReplacedWithValues) {
   const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
   EXPECT_EQ(filled(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
 }
@@ -421,7 +421,7 @@ TEST_F(ImprovementTest, ARebirthUsesUpOnlyTheSelectedCopy) {
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
 }
 
-TEST_F(ImprovementTest, UnsuitableCopiesShowWhyTheyCannotBeUsed) {
+TEST_F(ImprovementTest, CopiesShowWhyTheyCannotBeUsedForARebirth) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1});
   has({.lvl = 40, .upgrade = 4});
   has({.lvl = 40, .upgrade = 4, .ascend = 2});
@@ -439,12 +439,12 @@ TEST_F(ImprovementTest, UnsuitableCopiesShowWhyTheyCannotBeUsed) {
   EXPECT_THAT(marks,
               testing::UnorderedElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
                                             testing::Pair("Not advanced enough", "dark"),
-                                            testing::Pair("Has more rebirths than your player", "dark")));
+                                            testing::Pair("Reborn too many times", "dark")));
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("selectTip"));
 }
 
-TEST_F(ImprovementTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
+TEST_F(ImprovementTest, ARebirthCannotUseUpACopyWithMoreRebirths) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}),
                   better = has({.lvl = 40, .upgrade = 4, .ascend = 2});
   openCard(card, 3);
@@ -455,7 +455,7 @@ TEST_F(ImprovementTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This card can't be used for the rebirth.");
 }
 
-TEST_F(ImprovementTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
+TEST_F(ImprovementTest, ARebirthCannotUseUpCopiesWithBadgesOrStickers) {
   const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
   openCard(card, 3);
   tap("btnPlus");
@@ -474,7 +474,7 @@ TEST_F(ImprovementTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
 
 // The player opens a copy's page from the list of copies. There, the copy's own rebirth uses up the first
 // card.
-TEST_F(ImprovementTest, ReturningToAUsedUpCardShowsTheNextOne) {
+TEST_F(ImprovementTest, ReturningToACardUsedUpByARebirthShowsTheNextCard) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
                   other = has({}, "Algarvio4");
   open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);

@@ -11,7 +11,7 @@ namespace {
 
 struct CardInfoTest : CardScreen {};
 
-TEST_F(CardInfoTest, AChemistryBonusRequiresTheWholeGroup) {
+TEST_F(CardInfoTest, AChemistryBonusRequiresEveryCardOfTheGroup) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
@@ -56,7 +56,7 @@ TEST_F(CardInfoTest, APartnerSkillShowsWhichFootballerIsMissing) {
   card.getSkills()[last - 1].set("isOpen", true);
   openCard(card);
   tap("skillsMap/s" + std::to_string(last));
-  EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but this player isn't.") << c.tree();
+  EXPECT_EQ(c.text("stateArea/state"), "His partner is in the team, but this player isn't.") << c.tree();
 }
 
 TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, ThePanelsPentagonColourShowsTheCardsLevel) {
+TEST_F(CardInfoTest, OnlyPanelsColourTheAttributePentagonByItsHighestValue) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -144,7 +144,7 @@ TEST_F(CardInfoTest, TheRebirthPanelShowsTheImprovedAttributes) {
   EXPECT_FALSE(c.isVisible("chooseArea/material")) << "the copy has gone";
 }
 
-TEST_F(CardInfoTest, OnlyAMissingPartnerIsDarkened) {
+TEST_F(CardInfoTest, APartnersPictureIsDarkenedOnlyIfHisCardIsNotOwned) {
   const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
   const std::vector<SkillItemModel> skills = skillsOf(card);
   const auto skill = std::ranges::find_if(skills, &SkillItemModel::isChemicalSkill);

@@ -71,7 +71,7 @@ TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
-TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
+TEST_F(CardListTest, ASearchFindsOnlyCardsThatMeetAllCriteria) {
   const CardModel card = cards().front();
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
   const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
@@ -193,7 +193,7 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   }
 }
 
-TEST_F(CardListTest, DeselectingASkillMakesRoomForAnotherSkill) {
+TEST_F(CardListTest, ASearchForThreeSkillsAcceptsAnotherOnlyAfterOneIsDeselected) {
   open(OwnedCards);
   tap("btnSearch");
   tap("skillLayout/0");
@@ -309,7 +309,7 @@ TEST_F(CardListTest, AnAlbumGridDarkensMissingCards) {
   EXPECT_EQ(touched, "Charbonnet5");
 }
 
-TEST_F(CardListTest, TheListAndTheAlbumHaveAnExitAnimation) {
+TEST_F(CardListTest, LeavingTheCardListOrTheAlbumPlaysAnExitAnimation) {
   for (const auto& screen : {OwnedCards, Album}) {
     open(Bag);
     open(screen);
@@ -342,7 +342,7 @@ TEST_F(CardListTest, FragmentsCanBeCombinedIntoACard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
 }
 
-TEST_F(CardListTest, CombiningAgainUsesTheSameCardsFragments) {
+TEST_F(CardListTest, CombiningFragmentsAgainMakesAnotherCopyOfTheSameCard) {
   const double needed = tables()["Card"]["Maravel5"]["cardPiece"].num();
   club.player["cardPiece"].push(
       {{"cid", "Maravel5"}, {"num", 2 * needed + 50}});  // after one card, the other footballer has more

@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, CollectingADailyGiftMarksItAsCollected) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, TheHomeScreenButtonDisappearsAfterTheLastGift) {
+TEST_F(CarnivalTest, TheHomeScreensGiftButtonDisappearsAfterTheLastGift) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},

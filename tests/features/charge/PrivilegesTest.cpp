@@ -26,7 +26,7 @@ struct PrivilegesTest : ClubTest {
   }
 };
 
-TEST_F(PrivilegesTest, TheOfferedVipLevelRaisesTheDailyLimit) {
+TEST_F(PrivilegesTest, TheVipLevelOfferedAtADailyLimitRaisesThatLimit) {
   const Value stage = (*club.player["quest"]["list"].entries().begin()).key;
   const Privilege all[] = {{"buyEnergy", "user/buySP", Value::record()},
                            {"leagueBuys", "league/buy", Value::record()},

@@ -76,7 +76,7 @@ TEST_F(RechargeTest, HonourIsCreditedEvenIfTheFirstRefreshFails) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, OpensOnTheRequestedPage) {
+TEST_F(RechargeTest, TheRechargeDialogOpensOnTheRequestedPage) {
   reachVip(2);
   open(Recharge, "vip");
   EXPECT_TRUE(c.isVisible("vipPages/1/privilege")) << "must open on the player's VIP level\n" << c.tree();
@@ -88,7 +88,7 @@ TEST_F(RechargeTest, OpensOnTheRequestedPage) {
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, ReturningToThePageShowsTheSameVipLevel) {
+TEST_F(RechargeTest, ReturningToTheVipPageShowsTheSameLevelAgain) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();

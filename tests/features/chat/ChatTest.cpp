@@ -197,7 +197,7 @@ TEST_F(ChatTest, AFailedMessageStaysInTheInputField) {
   EXPECT_EQ(written(), "Hello");
 }
 
-TEST_F(ChatTest, TextTypedWhileSendingIsKept) {
+TEST_F(ChatTest, TextTypedWhileAMessageIsSentStaysInTheInputField) {
   openChat(AllServers);
   server.replyDelay = [] { return 2; };  // seconds
   say("Hello");

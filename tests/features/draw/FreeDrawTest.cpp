@@ -11,7 +11,7 @@ struct FreeDrawTest : Shopping {
   }
 };
 
-TEST_F(FreeDrawTest, IsAvailableOnTimeDespiteALostReply) {
+TEST_F(FreeDrawTest, TheFreeDrawIsAvailableOnTimeDespiteALostReply) {
   have("d", 10'000);
   tell(0, 60);
   open(Draws, "A1");
@@ -33,7 +33,7 @@ TEST_F(FreeDrawTest, IsAvailableOnTimeDespiteALostReply) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(FreeDrawTest, ViewingADrawIsReportedOnlyInTheShop) {
+TEST_F(FreeDrawTest, TheServerIsToldOnlyOfDrawsViewedInTheShop) {
   open(Draws, "A1");
   tap("gachaMenuGroup/1/btnLabel");
   EXPECT_EQ(requestCount("store/view"), 0);

@@ -61,7 +61,7 @@ TEST_F(EscortsTest, ATourPaysItsRewardOnlyOnce) {
   EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor makes an offer";
 }
 
-TEST_F(EscortsTest, BeingRaidedReducesTheToursReward) {
+TEST_F(EscortsTest, ARaidOnThePlayersTourReducesItsReward) {
   club.modeState("escorts").set("arrived", 1);
   open(Escorts);
   tap(page("signBtn"));
@@ -195,7 +195,7 @@ TEST_F(EscortsTest, PaidBargainingRequiresEnoughDiamonds) {
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
 }
 
-TEST_F(EscortsTest, RefusedActionsShowTheReason) {
+TEST_F(EscortsTest, AnUnavailableRaidOrSponsorChangeShowsTheReason) {
   open(Escorts);
   club.modeState("today").set("raids", 100);
   tap("bestBtn");
@@ -220,7 +220,7 @@ TEST_F(EscortsTest, RefusedActionsShowTheReason) {
   EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
 }
 
-TEST_F(EscortsTest, InvitingAllGuardsSkipsBusyManagers) {
+TEST_F(EscortsTest, InvitingAllGuardsSkipsManagersWithNoGuardDutiesLeft) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
@@ -423,7 +423,7 @@ TEST_F(EscortsTest, GuardingATourIsRewardedOnlyOnce) {
   EXPECT_EQ(requestCount("transport/guardReceive"), 1);
 }
 
-TEST(Raid, ListsMatchesAgainstGuardsBeforeTheOwners) {
+TEST(Raid, ListsTheMatchAgainstTheGuardBeforeTheOneAgainstTheOwner) {
   const auto against = [](const char* pid) -> Value { return {{"opponentId", pid}, {"robberyScore", 1}}; };
   for (const Value& matches : {Value::list({against("owner"), against("guard")}),
                                Value::list({against("guard"), against("owner")})}) {
@@ -518,7 +518,7 @@ TEST_F(EscortsTest, ATourListsItsEarlierRaids) {
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, MatchesSentAsARecordAreAccepted) {
+TEST_F(EscortsTest, MatchesSentAsARecordInsteadOfAListAreAccepted) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };
@@ -526,7 +526,7 @@ TEST_F(EscortsTest, MatchesSentAsARecordAreAccepted) {
   EXPECT_EQ(raid.matches({{"pid", "owner"}}).size(), 2U);
 }
 
-TEST_F(EscortsTest, AnEmptyReplyShowsZeroRaidsLeft) {
+TEST_F(EscortsTest, TheScreenShowsZeroRaidsLeftAfterAnEmptyReply) {
   server.on("transport/index", {});
   open(Escorts);
   EXPECT_EQ(c.text("challengeTimeTxt"), "Raids left: 0");

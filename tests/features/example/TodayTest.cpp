@@ -35,14 +35,14 @@ TEST_F(TodayTest, APurchaseSurvivesALostReplyAndAClosedScreen) {
   EXPECT_EQ(tickets(), ticketsBefore + 1);
 }
 
-TEST_F(TodayTest, ACancelledPurchaseKeepsTheOffer) {
+TEST_F(TodayTest, ACancelledPurchaseLeavesTheOfferAvailable) {
   tap("offers/3/btnBuy");
   c.back();
   EXPECT_EQ(requestCount("offers/buy"), 0);
   EXPECT_FALSE(c.isVisible("offers/3/sold"));
 }
 
-TEST_F(TodayTest, TheListKeepsItsScrollPosition) {
+TEST_F(TodayTest, TheScrollPositionIsRestoredWhenThePlayerReturns) {
   c.drag("offers/3/name", {0, 1000});
   open(Today);
   scenes().clearSceneCache();

@@ -54,7 +54,7 @@ TEST_F(ExploreTest, ExploringEarnsPointsThatUnlockChests) {
   EXPECT_EQ(diamonds(), before + 40) << "the second chest must be open, too";
 }
 
-TEST_F(ExploreTest, BuyingTenTripsKeepsTheFreeTrip) {
+TEST_F(ExploreTest, BuyingTenTripsDoesNotUseUpTheFreeTrip) {
   open(Activities, "TimeLimitVisit");
   server.on("activity/activityList", {.val = "busy", .code = 9});  // this reply would update the points
   tap("btnTen");

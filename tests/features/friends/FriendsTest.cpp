@@ -91,7 +91,7 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
 }
 
 // The player can still give something to a single friend who was away for a week.
-TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
+TEST_F(FriendsTest, SendingEnergyToAllRequiresAnActiveFriend) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
                 {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
@@ -108,7 +108,7 @@ TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
   EXPECT_TRUE(canTap("sendAllButton")) << "the button must change only when the list is reloaded";
 }
 
-TEST_F(FriendsTest, RemovingAFriendFromTheProfileUpdatesTheList) {
+TEST_F(FriendsTest, RemovingAFriendOnHisProfileUpdatesTheFriendList) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -149,7 +149,7 @@ TEST_F(FriendsTest, MatchRecordsShowWhetherThePlayerWon) {
   EXPECT_FALSE(c.isVisible("records/1"));
 }
 
-TEST_F(FriendsTest, ReturningReopensAndReloadsTheSelectedTab) {
+TEST_F(FriendsTest, ReturningToTheScreenReopensAndReloadsTheSelectedTab) {
   open(Friends);
   tap("matchRecord");
   tap("matchRecord");
@@ -212,7 +212,7 @@ TEST_F(FriendsTest, AMatchFromAnUnknownVersionCannotBeWatched) {
   EXPECT_FALSE(c.isVisible("btnView")) << c.tree();
 }
 
-TEST_F(FriendsTest, AnEmptyReplyShowsZeroGifts) {
+TEST_F(FriendsTest, TheScreenShowsZeroReceivedGiftsAfterAnEmptyReply) {
   server.on("friends/index", {});
   open(Friends);
   EXPECT_EQ(c.text("strengthLimit"), "Received today: 0/30");

@@ -76,7 +76,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   tap("Audience");
   EXPECT_EQ(c.text("current/worth"), "Seats: 3000. Home income: +3%");
   EXPECT_EQ(c.text("next/worth"), "Seats: 7500. Home income: +7.5%");
-  EXPECT_EQ(c.text("levelUpCondition"), "Condition: Stadium reaches Lv.1");
+  EXPECT_EQ(c.text("levelUpCondition"), "Requirement: Stadium reaches Lv.1");
   tap("btnLevelUp");
   EXPECT_EQ(money(), hadMoney - 1'050'000);
   EXPECT_EQ(level(AudienceBuild), 0);
@@ -164,7 +164,7 @@ TEST_F(GroundsTest, ABuildingAtItsHighestLevelCannotBeUpgraded) {
   EXPECT_FALSE(c.isVisible("levelUpCost"));
 }
 
-TEST_F(GroundsTest, ConstructionCannotBeFinishedWithoutEnoughDiamonds) {
+TEST_F(GroundsTest, FinishingConstructionEarlyRequiresEnoughDiamonds) {
   club.info.set("d", 179);
   logInAgain();
   openShop();
@@ -191,7 +191,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, ConstructionHidesTheTechnologyHallsUpgradeSign) {
+TEST_F(GroundsTest, ConstructionElsewhereHidesTheTechnologyHallsUpgradeSign) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -243,7 +243,7 @@ TEST_F(GroundsTest, APaidUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }
 
-TEST_F(GroundsTest, TheServerIsAskedOnlyOnceWhenAnUpgradeFinishes) {
+TEST_F(GroundsTest, TheGroundsAreReloadedOnlyOnceWhenAnUpgradeFinishes) {
   enter();
   tap("Park");
   tap("btnLevelUp");
@@ -307,7 +307,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   }
 }
 
-TEST_F(GroundsTest, NothingIsChargedIfAnUpgradeFinishesBeforeConfirmation) {
+TEST_F(GroundsTest, NoDiamondsAreChargedIfAnUpgradeFinishesBeforeThePlayerConfirms) {
   openShop();
   tap("btnLevelUp");
   const double had = diamonds();
@@ -390,7 +390,7 @@ struct GroundsReports : Publisher, GroundsTest {
   GroundsReports() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
 };
 
-TEST_F(GroundsReports, OnlySpentDiamondsAreReported) {
+TEST_F(GroundsReports, AnalyticsReportsIncludeSpentDiamondsButNotMoney) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");

@@ -14,7 +14,7 @@ struct ScoutsTest : ClubTest {
   }
 };
 
-TEST_F(ScoutsTest, ListsFootballersByScoutLevel) {
+TEST_F(ScoutsTest, FootballersAreListedByTheScoutLevelTheyRequire) {
   enter();
   EXPECT_EQ(requestCount("build/info"), 1) << "nobody had asked for the grounds yet";
   EXPECT_EQ(c.text("players/0/titleText"), "Scout Agency Lv.1");
@@ -31,7 +31,7 @@ TEST_F(ScoutsTest, ListsFootballersByScoutLevel) {
   EXPECT_EQ(requestCount("build/info"), 1);
 }
 
-TEST_F(ScoutsTest, KeepsTheScrollPositionWhileACardIsOpen) {
+TEST_F(ScoutsTest, ClosingACardRestoresTheListsScrollPosition) {
   enter();
   c.drag("players", {0, 1200});
   tap("players/6/content/0");

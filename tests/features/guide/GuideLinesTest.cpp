@@ -89,7 +89,7 @@ TEST_F(BeginnersTutorial, ThePreviousHintReturnsWhenThePlayerGoesBack) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "the completed steps must stay completed";
 }
 
-TEST_F(BeginnersTutorial, GrantsEventDropsWithoutADialog) {
+TEST_F(BeginnersTutorial, EventRewardsAreGrantedWithoutInterruptingTheTutorial) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
   grantAndShowDrops({{"exchangeReward", {{"m", 700}}}});
@@ -187,7 +187,7 @@ TEST_F(TutorialTest, ShowsHowToFinishABuildingImmediately) {
   EXPECT_EQ(club.info["d"], had - 180);
 }
 
-TEST_F(TutorialTest, ClosesItsTextWhenItsScreenCloses) {
+TEST_F(TutorialTest, TheTutorialsTextClosesWhenItsScreenCloses) {
   enter({{"main", 9999}});
   visit(StoryMap);
   while (c.has("btnContinue")) follow("btnContinue");  // the story's dialogue comes first
@@ -202,7 +202,7 @@ TEST_F(TutorialTest, ClosesItsTextWhenItsScreenCloses) {
 }
 
 // The welcome appears only once. Later the league opens at the current step.
-TEST_F(TutorialTest, ContinuesOnTheNextVisitAfterAFailure) {
+TEST_F(TutorialTest, ContinuesOnTheNextVisitAfterARefusedRequest) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});

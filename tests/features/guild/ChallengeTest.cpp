@@ -158,7 +158,7 @@ TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, ANewDayRestoresTheOpenStagesAttempts) {
+TEST_F(GuildChallengeTest, AnOpenStageScreenShowsRestoredAttemptsOnANewDay) {
   c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
@@ -179,7 +179,7 @@ TEST_F(GuildChallengeTest, ANewDayRestoresTheOpenStagesAttempts) {
   EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "also after returning to it";
 }
 
-TEST_F(GuildChallengeTest, TheListShowsOpeningDaysAndDoubledRewards) {
+TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},

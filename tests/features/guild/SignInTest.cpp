@@ -108,7 +108,7 @@ TEST_F(GuildSignInTest, RedPacketsAreHiddenIfLoadingFails) {
       << "the server hasn't said that the player signed in";
 }
 
-TEST_F(GuildSignInTest, AnEmptyReplyShowsZeroSignIns) {
+TEST_F(GuildSignInTest, TheScreenShowsZeroSignInsAfterAnEmptyReply) {
   server.on("guild/signInfo", {});
   begin();
   EXPECT_EQ(c.text("signNum"), "0");

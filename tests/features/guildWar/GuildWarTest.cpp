@@ -66,7 +66,7 @@ TEST_F(GuildWarTest, ALeaderCanSignUpAndCaptureAPost) {
   for (int match = 1; match <= 2; ++match) {
     setNextResult(club, 2, 0);
     tap("post1");
-    EXPECT_EQ(c.text("state"), match == 1 ? "Seized: 0" : "Seized: 1") << c.tree();
+    EXPECT_EQ(c.text("state"), match == 1 ? "Times seized: 0" : "Times seized: 1") << c.tree();
     EXPECT_FALSE(c.isVisible("btnDetail")) << "a guard is unknown until he has been attacked twice";
     tap("btnChallenge");
     enter();
@@ -147,7 +147,7 @@ TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
   EXPECT_FALSE(c.isVisible("btnDetail"));
   tap("btnClose");
   tap("btnDetail");
-  EXPECT_EQ(c.text("members/0/state"), "Seized") << c.tree();
+  EXPECT_EQ(c.text("members/0/state"), "Captured") << c.tree();
   tap("btnClose");
   tap("btnArrow");
   tap("post13");
@@ -158,10 +158,10 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   war.signUp(3);
   moveWar(60 + 300);
   enter();
-  EXPECT_EQ(c.text("battle/captured"), "Captured: 6") << c.tree();
+  EXPECT_EQ(c.text("battle/captured"), "Posts captured: 6") << c.tree();
   EXPECT_TRUE(c.isVisible("battle/lose"));
   tap("btnNext");
-  EXPECT_EQ(c.text("battle/captured"), "Captured by them: 3");
+  EXPECT_EQ(c.text("battle/captured"), "Posts they captured: 3");
   EXPECT_TRUE(c.isVisible("battle/win"));
   tap("btnConfirm");
   open(Rankings);
@@ -176,10 +176,10 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_EQ(c.text("rounds/0/round"), "Round 1") << c.tree();
   tap("rounds/1");
   tap("rounds/0");
-  EXPECT_EQ(c.text("rounds/1/attack/captured"), "Captured: 6");
+  EXPECT_EQ(c.text("rounds/1/attack/captured"), "Posts captured: 6");
   EXPECT_EQ(c.text("rounds/2/round"), "Round 2");
   tap("rounds/0");
-  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Captured by them: 3")
+  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Posts they captured: 3")
       << "the other round must stay unfolded";
   tap("btnConfirm");
   EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
@@ -253,7 +253,7 @@ TEST_F(GuildWarTest, BuffsForLaterRoundsCanBeBoughtFromTheSchedule) {
   EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
-TEST_F(GuildWarTest, MembersWithNoAttacksLeftAreListedLast) {
+TEST_F(GuildWarTest, ThePlayerIsListedFirstAndMembersWithNoAttacksLeftLast) {
   const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
     return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
   };

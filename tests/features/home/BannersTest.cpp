@@ -28,7 +28,7 @@ struct BannersTest : HomeScreen {
   }
 };
 
-TEST_F(BannersTest, AnUpdateKeepsTheVisibleBanner) {
+TEST_F(BannersTest, UpdatingTheBannersDoesNotReplaceTheVisibleOne) {
   open();
   EXPECT_FALSE(c.isVisible("banners"));
   offer(Value::list({first, second, third}));
@@ -53,7 +53,7 @@ TEST_F(BannersTest, AnUpdateKeepsTheVisibleBanner) {
   EXPECT_EQ(c.text("page"), "A1") << "the first draw, as the banner names none";
 }
 
-TEST_F(BannersTest, BannersSentAsARecordAreAccepted) {
+TEST_F(BannersTest, BannersSentAsARecordInsteadOfAListAreAccepted) {
   open();
   offer({{"1", first}, {"2", second}, {"3", "x"}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -65,7 +65,7 @@ TEST_F(BannersTest, BannersSentAsARecordAreAccepted) {
   EXPECT_EQ(selected(), "0");
 }
 
-TEST_F(BannersTest, TheCalendarOpensIfTodaysRewardIsUncollected) {
+TEST_F(BannersTest, TheSignInCalendarOpensIfTodaysRewardIsUncollected) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
   open();

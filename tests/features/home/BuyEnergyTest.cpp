@@ -45,7 +45,7 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
-TEST_F(BuyEnergyTest, OffersAHigherVipLevelAfterTheLastPurchase) {
+TEST_F(BuyEnergyTest, AHigherVipLevelIsOfferedAfterTheDaysLastPurchase) {
   offer(10, 13, true);
   EXPECT_TRUE(c.isVisible("goVIPBtn"));
   EXPECT_FALSE(c.isVisible("buyButton"));
@@ -78,7 +78,7 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceInBothOpenDialogs) {
 }
 
 // The player touches his energy, the reply is late, and he opens his mail.
-TEST_F(BuyEnergyTest, ALateReplyDoesNotCoverANewerDialog) {
+TEST_F(BuyEnergyTest, ADialogThatLoadsSlowlyDoesNotCoverANewerOne) {
   server.on("user/getSPInfo", {.val = {{"totalCnt", 10}, {"cost", 50}}, .delay = 2});
   open();
   go(BuyEnergy);

@@ -22,7 +22,7 @@ TEST_F(MenuTest, MenuEntriesShowRedDotsAndOpenScreens) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
 }
 
-TEST_F(MenuTest, ClosesWhenItOpensAnotherScreen) {
+TEST_F(MenuTest, TheMenuClosesWhenItOpensAnotherScreen) {
   openMenu();
   c.tap("friends");
   c.back();

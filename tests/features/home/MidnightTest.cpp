@@ -49,7 +49,7 @@ TEST_F(MidnightTest, ResetsDailyLimitsOnOpenPages) {
   }
 }
 
-TEST_F(MidnightTest, KeepsThePlayersSelection) {
+TEST_F(MidnightTest, DoesNotResetTheCardSelectedForAnExchange) {
   open(Shop, "agent");
   tap("exchange");
   tap("btnTarget");

@@ -18,7 +18,7 @@ struct PlayModesTest : HomeScreen {
   }
 };
 
-TEST_F(PlayModesTest, ModesWithNewsHaveARedDot) {
+TEST_F(PlayModesTest, ModesThatNeedAttentionHaveARedDot) {
   server.push({{"arenaZone", 3}, {"transport", 1}});
   stored::NewFeatures.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
@@ -51,7 +51,7 @@ TEST_F(PlayModesTest, TheBackKeyReturnsFromAModeToTheHomeScreen) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
 }
 
-TEST_F(PlayModesTest, ClosingTheHubReturnsToTheHomeScreen) {
+TEST_F(PlayModesTest, ClosingTheListOfModesReturnsToTheHomeScreen) {
   openHub();
   scenes().getTopCtrl()->close();
   c.seconds(1);

@@ -69,7 +69,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnceDespiteALostReply) {
   EXPECT_EQ(diamonds(), 950);
 }
 
-TEST_F(LadderTest, NothingIsChargedIfABreakEndsBeforeConfirmation) {
+TEST_F(LadderTest, SkippingABreakThatHasJustEndedCostsNothing) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -82,7 +82,7 @@ TEST_F(LadderTest, NothingIsChargedIfABreakEndsBeforeConfirmation) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnExtraMatchDuringABreakAsksForBothPayments) {
+TEST_F(LadderTest, BuyingAMatchDuringABreakAlsoRequiresPayingToSkipTheBreak) {
   open(Ladder);
   play("0");
   club.modeState("today").set("ladder", 10);
@@ -96,7 +96,7 @@ TEST_F(LadderTest, AnExtraMatchDuringABreakAsksForBothPayments) {
   EXPECT_EQ(diamonds(), 850);
 }
 
-TEST_F(LadderTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
+TEST_F(LadderTest, TheOpenLadderAsksForPaymentAfterTheLastFreeMatch) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
@@ -106,7 +106,7 @@ TEST_F(LadderTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnUnchangedRankIsExplainedExceptAtNumberOne) {
+TEST_F(LadderTest, TheGameExplainsWhyAWinLeftTheRankUnchangedExceptAtNumberOne) {
   constexpr const char* why = "your rank stays the same.";
   standAt(3);
   open(Ladder);
@@ -122,7 +122,7 @@ TEST_F(LadderTest, AnUnchangedRankIsExplainedExceptAtNumberOne) {
   EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
-TEST_F(LadderTest, OnlyAWinThatLeavesTheRankUnchangedIsExplained) {
+TEST_F(LadderTest, TheGameExplainsAnUnchangedRankOnlyAfterAWin) {
   const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
@@ -147,7 +147,7 @@ TEST_F(LadderTest, EventDropsAreGrantedAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(LadderTest, HonourForARankIsPaidOnlyOnce) {
+TEST_F(LadderTest, TheHonourRewardForARankIsPaidOnlyOnce) {
   const double had = honour();
   standAt(15);
   open(Ladder);
@@ -182,10 +182,10 @@ TEST_F(LadderTest, EachRankShowsItsDailyReward) {
   tap("btnDailyRewards");
   EXPECT_TRUE(c.isVisible("rewards/0/num1"));
   EXPECT_EQ(c.text("rewards/0/honour"), "x420");
-  EXPECT_EQ(c.text("rewards/3/number"), "No. 4") << c.tree();
+  EXPECT_EQ(c.text("rewards/3/number"), "Rank 4") << c.tree();
 }
 
-TEST_F(LadderTest, OpponentsCanBeReplaced) {
+TEST_F(LadderTest, ThePlayerCanReplaceTheOfferedOpponents) {
   open(Ladder);
   tap("btnChangeRivals");
   EXPECT_EQ(c.text("rivals/0/rank"), "25") << c.tree();
@@ -342,7 +342,7 @@ TEST_F(HonourShopTest, ARefreshIsChargedOnlyOnceDespiteALostReply) {
 
 // ---- Seasons ----
 
-TEST_F(LadderTest, RankingsHighlightThePlayerInEachSeason) {
+TEST_F(LadderTest, RankingsHighlightThePlayerAndIncludeEarlierSeasons) {
   standAt(2);
   open(Ladder);
   tap("btnRanks");
@@ -388,13 +388,13 @@ TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   EXPECT_EQ(c.text("season"), "Season 2") << c.tree();
   c.seconds(2);
   EXPECT_EQ(c.text("daysLeft"), "13");
-  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 1");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 1");
   for (int i = 0; i < 3; ++i) tap("btnNext");
-  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 1");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 1");
   tap("btnRewards");
   EXPECT_EQ(c.text("ownRank"), "3");
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
-  EXPECT_EQ(c.text("rewards/3/number"), "Nos. 4-10") << c.tree();
+  EXPECT_EQ(c.text("rewards/3/number"), "Ranks 4-10") << c.tree();
 
   for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // the player keeps his rank
   c.host().frame(14 * secondsPerDay);
@@ -418,10 +418,10 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   server.on("ladder/seasonReward",
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);
-  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2") << c.tree();
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 2") << c.tree();
   EXPECT_TRUE(c.isVisible("seasonOver"));
   tap("btnNext");
-  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 2");
 }
 
 TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheListedOnes) {
@@ -433,7 +433,7 @@ TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheListedOnes) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, TheRemainingTimeAlwaysShowsTheHours) {
+TEST_F(LadderTest, TheRemainingTimeShowsTheHoursEvenIfZero) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

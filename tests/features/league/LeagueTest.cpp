@@ -59,7 +59,7 @@ struct LeagueTest : ClubTest {
   }
 };
 
-TEST_F(LeagueTest, ASeasonCanBePlayedFromSponsorToPrize) {
+TEST_F(LeagueTest, ASeasonCanBePlayedFromChoosingASponsorToReceivingThePrize) {
   const double before = money();
   sign(2);  // the sponsor who pays for each win
   EXPECT_EQ(money(), before);
@@ -91,7 +91,7 @@ TEST_F(LeagueTest, ASeasonCanBePlayedFromSponsorToPrize) {
   EXPECT_EQ(requestCount("league/start"), 14);
 }
 
-TEST_F(LeagueTest, ARefusedMatchIsNotPlayed) {
+TEST_F(LeagueTest, NoMatchStartsIfTheServerRefusesIt) {
   sign(1);
   readOn();
   server.once("league/start", {.val = "Closed for an hour.", .code = 1});
@@ -119,7 +119,7 @@ TEST_F(LeagueTest, TheSeasonPrizeIsPaidBeforeTheNextSeasonStarts) {
   EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
-TEST_F(LeagueTest, TheSeasonPrizeWaitsUntilThePlayerReturns) {
+TEST_F(LeagueTest, TheSeasonPrizeWaitsUntilThePlayerReturnsToTheLeague) {
   sign(2);
   season.set("round", 13);
   enter();
@@ -172,7 +172,7 @@ TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
   EXPECT_FALSE(c.has("nowRank")) << "the result must be shown only once";
 }
 
-TEST_F(LeagueTest, AnotherSponsorCanBeSignedAfterARefusal) {
+TEST_F(LeagueTest, IfTheServerRefusesASponsorThePlayerCanSignAnother) {
   server.once("league/sponsor", {.val = "Not today.", .code = 1});
   sign(1);
   tap("button2");
@@ -251,7 +251,7 @@ TEST_F(LeagueTest, ANewDayUpdatesTheOpenPurchaseDialog) {
 }
 
 // A player without more purchases sees the next VIP level with more, if there is one.
-TEST_F(LeagueTest, TheNextVipLevelWithMoreMatchesIsOffered) {
+TEST_F(LeagueTest, APlayerWithNoMatchesLeftIsOfferedAVipLevelThatAllowsMore) {
   sign(2);
   for (const auto& [vip, bought, hasMore] : {std::tuple{6, 3, true}, {10, 4, true}, {11, 5, false}}) {
     season.set("free", 0);

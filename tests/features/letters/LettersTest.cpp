@@ -69,7 +69,7 @@ TEST_F(LettersTest, ANewLetterOpensAutomaticallyOnlyOnce) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, ALetterLinksToTheStageItStillNeeds) {
+TEST_F(LettersTest, ALetterLinksToAStageThatThePlayerMustStillClear) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);

@@ -44,7 +44,7 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
-TEST_F(LineUpScreen, TheScreenIsFreedFromMemoryAfterAConfirmation) {
+TEST_F(LineUpScreen, IsFreedFromMemoryAfterThePlayerConfirmsLeaving) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
@@ -58,7 +58,7 @@ TEST_F(LineUpScreen, TheScreenIsFreedFromMemoryAfterAConfirmation) {
   EXPECT_TRUE(left.expired());
 }
 
-TEST_F(LineUpScreen, SavesChanges) {
+TEST_F(LineUpScreen, SavesChangesOnlyIfTheServerAcceptsThem) {
   EXPECT_EQ(c.text("formationName"), "4-1-2-1-2");
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
   answer("saveBtn");
@@ -222,7 +222,7 @@ TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherScreenIsOpen) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, TappingACardOpensIt) {
+TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
   answer("28");
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
@@ -258,7 +258,7 @@ TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherLineUpIsOpen) {
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, RemembersTheSortOrderAndTheView) {
+TEST_F(LineUpScreen, RemembersTheSortOrderAndWhetherLevelsAreShown) {
   answer("sortBtn");
   answer("switchInfoBtn");
   answer("btnBack");
@@ -352,7 +352,7 @@ TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
   EXPECT_TRUE(c.isVisible("formations/2/border")) << "opens where the player found the last one";
 }
 
-TEST_F(LineUpScreen, DraggingAMarkerAssignsTheRole) {
+TEST_F(LineUpScreen, DraggingARoleMarkerToAFootballerAssignsTheRole) {
   const Value skill = {{"sid", "F02"}, {"lvl", 3}, {"plvl", 2}, {"isOpen", true}};
   PlayerCardsMapModel().getCardData(b).set("skills", Value::list({skill}));
   put("8", "12");  // new starters, so the strongest card, A, gets all roles

@@ -49,7 +49,7 @@ TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "must show the second calendar";
 }
 
-TEST_F(LoginPlates, TappingAnEditionsOwnCalendarCallsItsHandler) {
+TEST_F(LoginPlates, TappingASignInCalendarWithoutButtonsRunsItsAction) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -61,7 +61,7 @@ TEST_F(LoginPlates, TappingAnEditionsOwnCalendarCallsItsHandler) {
   EXPECT_TRUE(isTouched);
 }
 
-TEST_F(LoginPlates, AnUnknownDialogBlocksTheOthers) {
+TEST_F(LoginPlates, AnUnknownDialogKeepsLaterOnesWaiting) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginDialogs.get().size(), 2);
@@ -71,7 +71,7 @@ struct LoginPlatesInTutorial : LoginPlates {
   LoginPlatesInTutorial() : LoginPlates(1, {"guideOpen"}) {}
 };
 
-TEST_F(LoginPlatesInTutorial, DialogsWaitUntilTheTutorialEnds) {
+TEST_F(LoginPlatesInTutorial, LoginDialogsWaitDuringTheTutorial) {
   club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());

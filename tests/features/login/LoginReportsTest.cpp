@@ -8,7 +8,7 @@
 namespace club::login {
 namespace {
 
-TEST(LoginReports, IdentifyThePlayer) {
+TEST(LoginReports, TellTheAnalyticsServiceThePlayersId) {
   GameServer server;
   ToldOutside told;
   Client c{told.by(server.options())};

@@ -112,7 +112,7 @@ TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
   }
 }
 
-TEST_F(BadgesTest, BlessingDialogsShowOnlyTheBlessing) {
+TEST_F(BadgesTest, BlessingDialogsPreviewTheNextLevelButNotAReplacement) {
   const Value medal = club.give({{"medal", goods(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -215,7 +215,7 @@ TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
 
 TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
   const std::pair<CardLevels, const char*> cases[] = {
-      {{.lvl = 30, .upgrade = 3}, "To wear badges, this player needs advancement 3/4 and level 30/40"},
+      {{.lvl = 30, .upgrade = 3}, "This player can't wear badges yet. Advancement: 3/4, level: 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
   for (const auto& [growth, text] : cases) {
     const Value grown = club.card("Acudim4", growth)["pcid"];

@@ -79,7 +79,7 @@ TEST_F(PeakTest, MissingTeamsTriggerAWarningAndCostNoSweepTickets) {
   for (const char* other : {"1", "2"}) teams.take(other);
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. You lose matches without a team.");
+  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. A missing team loses its match.");
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
   setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
@@ -93,7 +93,7 @@ TEST_F(PeakTest, MissingTeamsTriggerAWarningAndCostNoSweepTickets) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
-TEST_F(PeakTest, NothingIsChargedIfABreakEndsBeforeConfirmation) {
+TEST_F(PeakTest, SkippingABreakThatHasJustEndedCostsNothing) {
   known().set("playsAgain", club.now() + 100);
   open(PeakSeries);
   tap("fireBtn");
@@ -306,7 +306,7 @@ TEST_F(PeakTest, TheShopChargesForBoxesAndNewOffers) {
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);
-  EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "he waits for the next price";
+  EXPECT_EQ(c.text("boxesLeft"), "Purchases left: 14/15") << "he waits for the next price";
   server.replyDelay = {};
   c.back();
   waitUntilIdle();
@@ -555,7 +555,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, AMissingTeamFlagDoesNotReplaceTheFirstTeam) {
+TEST_F(PeakTest, AnIncompleteReplyDoesNotReplaceTheSavedFirstTeam) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
@@ -565,7 +565,7 @@ TEST_F(PeakTest, AMissingTeamFlagDoesNotReplaceTheFirstTeam) {
   EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's line-up would replace it";
 }
 
-TEST_F(PeakTest, AnImportedFirstTeamIsShownImmediately) {
+TEST_F(PeakTest, TheLineUpImportedAsTheFirstTeamIsShownImmediately) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);

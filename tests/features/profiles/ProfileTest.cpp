@@ -110,7 +110,7 @@ TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {
   tap("tabs/1");
   EXPECT_EQ(c.toast(), "This manager's team is hidden.");
   tap("tabs/3");
-  EXPECT_EQ(c.toast(), "This manager has no such team.");
+  EXPECT_EQ(c.toast(), "This manager hasn't set up this team.");
   EXPECT_TRUE(c.isVisible("playerPage"));
   tap("tabs/2");
   EXPECT_TRUE(c.isVisible("lineUpPage"));

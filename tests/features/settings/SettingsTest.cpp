@@ -63,7 +63,7 @@ TEST_F(SettingsTest, RenamingTheClubCostsThePriceSetByTheServer) {
   EXPECT_EQ(c.toast(), "Please enter a name for your club.");
 
   rename("Sea Lions");
-  EXPECT_EQ(c.text("content"), "Your first name change is free. Change your name now?");
+  EXPECT_EQ(c.text("content"), "You can change your club's name once for free. Change it now?");
   c.tap("button2");
   EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
   server.on("player/setting", {.val = {{"changeName", 50}}});  // the page shows the price before the payment
@@ -92,7 +92,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "the home screen below shows the kit, too";
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"),
-            "You are wearing a special club set. Take it off in the settings before you change this.");
+            "You are wearing a special club set. Take it off before you change your crest or kits.");
   c.tap("button2");
 
   server.on("player/useSpecificTeam",

@@ -129,7 +129,7 @@ TEST_F(EventsTest, ClearingALineUpUnlocksItsFootballers) {
   EXPECT_EQ(held(), 0);
 }
 
-TEST_F(EventsTest, ClientAndServerAgreeOnTheReducedPower) {
+TEST_F(EventsTest, ClientAndServerAgreeOnTheTeamsReducedPowerInAnEvent) {
   save(1);
   save(5);
   const Value team = club.player["teams"]["teams"][0];

@@ -96,7 +96,7 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, AStickerOnACardHasNoOwnedSymbol) {
+TEST_F(StickersTest, TheOwnedMarkIsHiddenForStickersOnACard) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];

@@ -56,7 +56,7 @@ TEST_F(StoreTest, TheFreeDrawIsUsedBeforeTicketsAndDiamonds) {
 }
 
 // The button may show an old price, so the client asks the server before it charges anything.
-TEST_F(StoreTest, AnOutdatedFreeDrawShowsItsNewPriceBeforeCharging) {
+TEST_F(StoreTest, ADrawThatIsNoLongerFreeShowsItsPriceBeforeCharging) {
   const double had = tickets(CommonConstants::OneTicket);
   EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
@@ -144,7 +144,7 @@ TEST_F(StoreTest, ANewTicketReplacesTheDiamondPrice) {
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
-TEST_F(StoreTest, DrawingRequiresEnoughDiamonds) {
+TEST_F(StoreTest, DrawingCardsRequiresEnoughDiamonds) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -159,9 +159,9 @@ TEST_F(StoreTest, AMultiStepDrawOffersItsStepsInOrder) {
   struct {
     const char *button, *question;
     double spent;
-  } const steps[] = {{"buyOne", "Recruit in step 1 for 1500 diamonds?", 1500},
-                     {"buyTen", "Recruit in step 2 for 1600 diamonds?", 3100},
-                     {"buyOne", "Recruit in the last step for 1200 diamonds?", 4300}};
+  } const steps[] = {{"buyOne", "Step 1: recruit for 1500 diamonds?", 1500},
+                     {"buyTen", "Step 2: recruit for 1600 diamonds?", 3100},
+                     {"buyOne", "Step 3: recruit for 1200 diamonds?", 4300}};
   for (const auto& [button, question, spent] : steps) {
     EXPECT_NE(c.isVisible("buyOne"), c.isVisible("buyTen"));
     tap(button);
@@ -266,7 +266,7 @@ TEST_F(StoreTest, DrawingAgainReplacesTheFirstTenCardsAfterPayment) {
 }
 
 // The separate screen of the draws shows the price, and the player kicks a ball.
-TEST_F(StoreTest, TheDrawSceneShowsTheCardsAfterTheKick) {
+TEST_F(StoreTest, TheDrawScreenShowsTheCardsAfterThePlayerKicksTheBall) {
   const double had = diamonds();
   open(Draws, "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
@@ -326,14 +326,14 @@ TEST_F(StoreTest, KeepsTheSelectedDrawWhileAnotherScreenIsOpen) {
   tap("giftBox");  // the tab with the draws
   EXPECT_TRUE(c.isVisible("buyTen")) << c.tree();
   tap("gachaMenuGroup/1/btnLabel");
-  EXPECT_EQ(c.text("cardName"), "Players: Goal Rush");
+  EXPECT_EQ(c.text("cardName"), "Goal Rush");
   tap("cardLibraryBtn");
   tap("scrollView/0/btnClick");
   c.back();
   waitUntilIdle();
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("cardName"), "Players: Goal Rush") << c.tree();
+  EXPECT_EQ(c.text("cardName"), "Goal Rush") << c.tree();
 }
 
 TEST_F(StoreTest, TheAgentsTabAppearsOnlyWhileTheAgentIsAvailable) {
@@ -497,7 +497,7 @@ TEST_F(StoreTest, AnExchangeCannotRequestACardWithAllRebirths) {
   }
 }
 
-TEST_F(StoreTest, RefreshingWithoutOffersShowsTheReason) {
+TEST_F(StoreTest, TheAgentsPageExplainsWhyThereAreNoOffersToRefresh) {
   for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
     server.once(req::mysteryInfo.path,
                 {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});

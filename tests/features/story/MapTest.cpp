@@ -253,7 +253,7 @@ TEST_F(StoryMapTest, ReachingANewLevelUnlocksAChapter) {
   EXPECT_GT(hear(), 0);
 }
 
-TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
+TEST_F(StoryMapTest, TheStageStaysSelectedIfTheServerRefusesTheMatch) {
   open("Q103");
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
@@ -297,7 +297,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
-TEST_F(StoryMapTest, AHigherVipLevelIsOfferedAfterTheLastReset) {
+TEST_F(StoryMapTest, AHigherVipLevelIsOfferedIfTheAttemptsCannotBeResetAgain) {
   open("Q103");
   take({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});

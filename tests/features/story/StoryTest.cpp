@@ -77,7 +77,7 @@ struct StoryPosition : StoryTest {
   }
 };
 
-TEST_F(StoryPosition, ThePositionOnTheMapIsRestored) {
+TEST_F(StoryPosition, TheMapReopensAtTheLastViewedChapterUnlessThePlayerWentHome) {
   EXPECT_EQ(entered(), "Q3 Q304");
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");

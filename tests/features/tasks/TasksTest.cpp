@@ -18,7 +18,7 @@ struct YoungClubTest : ClubTest {
 };
 
 // Tasks and rankings use the power.
-TEST_F(YoungClubTest, ClientAndServerCalculateTheSamePower) {
+TEST_F(YoungClubTest, ClientAndServerCalculateTheSameTeamPower) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower());
   const Value starters = activeLineUp(club)["init"], forward = starters["2"];
   starters.set("2", starters["25"]);

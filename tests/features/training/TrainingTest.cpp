@@ -68,7 +68,7 @@ TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResult) {
   EXPECT_TRUE(c.isVisible("skill1"));
 }
 
-TEST_F(TrainingTest, OnlyCardsThatCanTrainAreListed) {
+TEST_F(TrainingTest, ADrillListsOnlySuitableCards) {
   const auto listed = [&](const Value& card, const char* discipline) {
     logInAgain();
     enter(discipline);
@@ -135,7 +135,7 @@ TEST_F(TrainingTest, CardsAtTheirCurrentSkillLimitAreListedButCannotTrain) {
   EXPECT_TRUE(c.isVisible("maxSkillHint"));
   for (const char* button : {"train", "sweep"}) {
     tap(button);
-    EXPECT_EQ(c.toast(), "All skills of this player are at their current limit.");
+    EXPECT_EQ(c.toast(), "All of this player's skills have reached their current limits.");
   }
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
@@ -184,7 +184,7 @@ TEST_F(TrainingTest, TrainingAttemptsAreLimitedPerDay) {
 struct NewTrainingTest : TrainingTest {
   NewTrainingTest() : TrainingTest(15) {}
 };
-TEST_F(NewTrainingTest, SkippingDrillsUnlocksAtLevelSixteen) {
+TEST_F(NewTrainingTest, DrillsCannotBeSkippedBeforeLevelSixteen) {
   for (const Value& card : club.player["cards"].items()) card.set("upgrade", 3);
   logInAgain();
   enter("theory");
@@ -339,7 +339,7 @@ TEST_F(TrainingTest, OnlyTheFirstOfThreeImprovedSkillsIsShown) {
 }
 
 // No question or result will come. A message says so, and the training centre opens again.
-TEST_F(TrainingTest, AnIncompleteQuizReturnsToTheTrainingBase) {
+TEST_F(TrainingTest, AQuizWithMissingDataReturnsToTheTrainingBase) {
   const Value question = {{"desc", "q"}, {"option", Value::list({"a", "b"})}};
   server.on("littleGame/answer", {.val = {{"isCorrect", true}, {"answer", 0}}});
   for (const Value& questions : {Value::list(), Value::list({question})}) {

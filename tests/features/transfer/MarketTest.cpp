@@ -161,7 +161,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
-  EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next one in 0(4:00|3:59):.*"));
+  EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next free refresh in 0(4:00|3:59):.*"));
   EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
     EXPECT_TRUE(c.isVisible("refreshDiamondValue"));

@@ -65,7 +65,7 @@ TEST_F(WorldBossTest, SweepingRequiresATicket) {
   EXPECT_EQ(requestCount("activity/worldBossSweep"), 1) << c.tree();
 }
 
-TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenIfTheScreenStaysOpen) {
+TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
   setNextResult(club, 2, 1);
@@ -105,7 +105,7 @@ TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   EXPECT_TRUE(c.isVisible("grabbed"));
 }
 
-TEST_F(WorldBossTest, MorePointsRaiseTheServersRankAndPrizePool) {
+TEST_F(WorldBossTest, APlayersPrizeGrowsWithHisRankAndHisServersRank) {
   club.modeState("WorldBoss").set("points", 5'000);
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
@@ -115,7 +115,7 @@ TEST_F(WorldBossTest, MorePointsRaiseTheServersRankAndPrizePool) {
   EXPECT_EQ(diamonds(), had + 45) << "a hundredth, times three for the first manager";
 }
 
-TEST_F(WorldBossTest, MatchesAreAvailableAgainAfterThePoolCloses) {
+TEST_F(WorldBossTest, MatchesCanBePlayedAgainOnceThePrizePoolCloses) {
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   tap("bosses/0");
@@ -126,7 +126,7 @@ TEST_F(WorldBossTest, MatchesAreAvailableAgainAfterThePoolCloses) {
   }
 }
 
-TEST_F(WorldBossTest, ThePageShowsThatThePoolHasOpened) {
+TEST_F(WorldBossTest, ReopeningThePageShowsThatThePrizePoolHasOpened) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
   club.modeState("WorldBoss").set("opens", server.now() + 10);
@@ -143,7 +143,7 @@ TEST_F(WorldBossTest, ThePageShowsThatThePoolHasOpened) {
 TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
   open(Ranks, true);
   EXPECT_TRUE(c.isVisible("ranks/2/place/num3")) << c.tree();
-  EXPECT_EQ(c.text("ranks/3/place/number"), "No. 4");
+  EXPECT_EQ(c.text("ranks/3/place/number"), "Rank 4");
   EXPECT_EQ(c.text("own"), "Not ranked");
   tap("btnHelp");
   EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
@@ -159,7 +159,7 @@ TEST(WorldBossStanding, LaterExtraMatchesCostMore) {
   EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);
 }
 
-TEST_F(WorldBossTest, ThePageOpensWithoutBosses) {
+TEST_F(WorldBossTest, ThePageOpensEvenIfTheServerSendsNoBosses) {
   server.on("activity/worldBossNPCInfo", {.val = Value::record()});
   open(Activities, "WorldBoss");
   EXPECT_TRUE(c.isVisible("triesLeft"));

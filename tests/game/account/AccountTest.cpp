@@ -97,7 +97,7 @@ TEST(Records, InvalidEntriesAreDroppedFromLists) {
   EXPECT_EQ(toList("x"), Value::list());
 }
 
-TEST_F(Account, UpdatesACardInPlace) {
+TEST_F(Account, UpdatesACardWithoutReplacingItsRecord) {
   loadAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");

@@ -20,7 +20,7 @@ struct CardFaceTest : Cards {
   }
 };
 
-TEST_F(CardFaceTest, ALargeCardShowsItsDetails) {
+TEST_F(CardFaceTest, ALargeCardShowsItsNameLevelPositionsAndCountry) {
   card.row.set("mainPosition", "DC#DL");
   const auto item = c.open<PlayersCardItem>();
   item->initView(card);
@@ -79,7 +79,7 @@ TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colours";
 }
 
-TEST_F(CardFaceTest, StickersDecorateACard) {
+TEST_F(CardFaceTest, ACardsDecorationDependsOnItsStickersType) {
   const auto decorationWith = [&](const char* type) {
     for (const auto& [ptcid, sticker] : tables()["Paster"].entries())
       if (sticker["type"].text() == type) {

@@ -44,7 +44,7 @@ TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
   EXPECT_TRUE(card.isLevelMaxState());
 }
 
-TEST_F(Cards, StayWithinTheirLimitsEvenWithDamagedRecords) {
+TEST_F(Cards, NeverExceedTheHighestLevelLimitEvenIfTheirRecordsAreDamaged) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
@@ -68,7 +68,7 @@ TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
   EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);
 }
 
-TEST_F(Cards, CanBeUpgradedOnlyWithAllEquipment) {
+TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
   const CardModel card = has("Acudim4");
   EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
   EXPECT_FALSE(card.isCanUpgrade());
@@ -103,7 +103,7 @@ TEST_F(Cards, PreviewTheEffectsOfTraining) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, UpgradesAndRebirthsRaiseTheirSkillLimits) {
+TEST_F(Cards, RebirthsRaiseSkillLimitsAndUpgradesUnlockSkills) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -159,7 +159,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, OfferOnlyStickersThatFitThem) {
+TEST_F(Cards, AreOfferedOnlyStickersThatFitThem) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
@@ -217,7 +217,7 @@ TEST_F(Cards, CountryOrSkillQualifiesACardForSpecialEvents) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, ListTheirPartnersAndWaysToObtainThem) {
+TEST_F(Cards, EachCardListsItsPartnersAndWaysToObtainIt) {
   EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

@@ -27,7 +27,7 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
+TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndAnimatesLaterChanges) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
@@ -40,7 +40,7 @@ TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, DoesNotRollIfTheNumberIsUnchangedOrZero) {
+TEST_F(CardPowerTest, SkipsTheAnimationIfTheNumberIsUnchangedOrZero) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);

@@ -15,7 +15,7 @@ struct Strength : Cards {
   Strength() { record.set("skills", Value::list()); }
 };
 
-TEST_F(Strength, ACatalogueCardHasTheStrengthFromTheTable) {
+TEST_F(Strength, ACatalogueCardHasTheStrengthGivenInTheCardTable) {
   const CardModel outfield = CardModel::catalogue("Acudim4"), keeper = CardModel::catalogue("Aberwenlli5");
   double sum = 0;
   for (const std::string_view attribute : GoalKeeperAttribute) sum += keeper.row[attribute].num();
@@ -91,7 +91,7 @@ TEST_F(Strength, CanBeCalculatedWithoutBadges) {
   EXPECT_EQ(pass(card), 29) << "rounding errors must not turn 29 into 28";
 }
 
-TEST_F(Strength, GrowsWithACompleteChemistryGroup) {
+TEST_F(Strength, GrowsIfThePlayerOwnsTheWholeChemistryGroup) {
   const double alone = pass(card), power = getPower(card);
   has("Ribalvio5", {.upgrade = 2});
   EXPECT_EQ(pass(card), alone) << "the third partner is missing";
@@ -106,7 +106,7 @@ TEST_F(Strength, GrowsWithACompleteChemistryGroup) {
   EXPECT_EQ(pass(CardModel::of({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
 }
 
-TEST_F(Strength, GrowsWithTheBestPartnerInTheLineUp) {
+TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
   const CardModel partner = has("Ribalvio4");
   const double alone = pass(card);
   record.set("skills", Value::list({skill("CAcudim4", 1)}));

@@ -28,7 +28,7 @@ TEST(PlaceMark, ShowsMedalsOnlyForTheTopThreeRanks) {
   EXPECT_TRUE(c.isVisible("num2") && !c.isVisible("num1") && !c.isVisible("number")) << c.tree();
   place->initView(4, "ladder_rank");
   EXPECT_FALSE(c.isVisible("num2"));
-  EXPECT_EQ(c.text("number"), "No. 4");
+  EXPECT_EQ(c.text("number"), "Rank 4");
 }
 
 }  // namespace

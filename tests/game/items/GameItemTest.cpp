@@ -133,7 +133,7 @@ TEST_F(GameItemTest, AnItemBoxCanShowAnyKindOfItem) {
   }
 }
 
-TEST_F(GameItemTest, AStickersBoxShowsWhetherThePlayerOwnsIt) {
+TEST_F(GameItemTest, AStickerIsMarkedIfThePlayerAlreadyOwnsIt) {
   const auto box = openBox();
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));

@@ -80,7 +80,7 @@ TEST_F(ShowRewardTest, OpensNoPageIfThereIsNothingToShow) {
   EXPECT_FALSE(open()) << c.tree();
 }
 
-TEST_F(ShowRewardTest, AnnouncesANewLevelAfterClosing) {
+TEST_F(ShowRewardTest, AnnouncesANewLevelOnceThePageIsClosed) {
   const Value given = club.give({{"exp", 5000}});
   bool goesOn = false;
   launch([&]() -> Task<> { goesOn = co_await showReward(given); });
@@ -136,7 +136,7 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
   }
 }
 
-TEST_F(ShowRewardTest, AnnouncesNothingAfterARestart) {
+TEST_F(ShowRewardTest, ARestartCancelsTheAnnouncementOfANewLevel) {
   show({{"exp", 5000}});
   c.host().restart();
   c.seconds(1);

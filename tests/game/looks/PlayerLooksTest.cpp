@@ -45,7 +45,7 @@ TEST_F(FootballerLooks, RandomDetailsStayTheSameForEachFootballer) {
   EXPECT_LT(bald, 40);
 }
 
-TEST_F(FootballerLooks, CorrectsInvalidValues) {
+TEST_F(FootballerLooks, CorrectsInvalidHeightsBuildsAndHairColours) {
   const PlayerModelData &small = lookOf("small", {{"height", 150}, {"hairColor", "1,1,1"}}),
                         &tall =
                             lookOf("tall", {{"height", 220}, {"somatotype", 5}, {"hairColor", "1, 0, 0, 1"}});

@@ -65,7 +65,7 @@ TEST_F(KitChoice, TheHomeTeamKeepsItsKitIfPossible) {
   EXPECT_EQ(own["currentUseShirt"]["maskRedChannel"], tables()["AwayShirt"]["AwayBlue"]["maskRedChannel"]);
 }
 
-TEST_F(KitChoice, TheSecondColourCountsOnlyInSomePatterns) {
+TEST_F(KitChoice, AKitsSecondColourCanClashOnlyInSomePatterns) {
   const char *plain = "Mask_01", *striped = "Mask_02";
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, plain), kit(blue, red, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));
@@ -90,7 +90,7 @@ TEST_F(KitChoice, GoalkeepersWearColoursThatNobodyElseWears) {
     }
 }
 
-TEST_F(KitChoice, ComputerClubsUseKitsAndCrowdsFromTheTables) {
+TEST_F(KitChoice, EachCrowdWearsTheColoursOfItsClub) {
   const Value shirts = tables()["HomeShirt"], row = shirts["Valmourim"];
   opponent.set("homeShirt", "Valmourim");
   opponent.set("awayShirt", {});

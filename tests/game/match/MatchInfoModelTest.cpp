@@ -62,7 +62,7 @@ TEST_F(MatchInfo, AthletesGetTheirDetailsFromTheirCards) {
   EXPECT_FALSE(player["athletes"][0].has("id"));  // the original record must not change
 }
 
-TEST_F(MatchInfo, FollowsChangesToTheLineUp) {
+TEST_F(MatchInfo, IsUpdatedWhenTheLineUpChanges) {
   take();
   playback::KeyFrame frame;
   for (int i = 0; i < playback::teamSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
@@ -86,7 +86,7 @@ TEST_F(MatchInfo, FollowsChangesToTheLineUp) {
   EXPECT_EQ(player["captain"], 13) << "the captain is still playing and must keep his role";
 }
 
-TEST_F(MatchInfo, TheResultIncludesPenaltiesAndAwayGoals) {
+TEST_F(MatchInfo, PenaltyShootOutsAndAwayGoalsCanDecideTheResult) {
   struct {
     Value baseInfo, own, other;
     int result;

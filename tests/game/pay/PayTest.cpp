@@ -124,7 +124,7 @@ TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
 
 // The player buys diamonds with real money while a purchase in the game is under way. The new balances
 // already include its cost.
-TEST_F(Pay, ABalanceFromTheServerIncludesEarlierCosts) {
+TEST_F(Pay, CostsAlreadyIncludedInANewBalanceAreNotDeductedAgain) {
   setBalanceFromServer("d", 500);
   deduct({{"type", "d"}, {"num", 5}}, api().lastRequestNumber());
   EXPECT_EQ(balanceOf("d"), 500);
@@ -241,7 +241,7 @@ TEST_F(Pay, ADoubleTapBuysOnlyOnce) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, ADoubleTapOnAnOfferDoesNotBuyIt) {
+TEST_F(Pay, ADoubleTapOpensAnOfferWithoutBuyingIt) {
   purchase(ticket(), request);
   c.seconds(0.25);
   c.tapNow("purchaseBtn");
@@ -300,7 +300,7 @@ TEST_F(Pay, NothingCanBeBoughtWithTooLittleMoney) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, ASecondPriceInHonourDiamondsIsAlsoChecked) {
+TEST_F(Pay, AnOfferWithTwoPricesRequiresEnoughOfBothCurrencies) {
   PurchaseOffer two = ticket();
   two.honour = 8;
   set("h", 15);

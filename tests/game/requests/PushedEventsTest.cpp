@@ -43,7 +43,7 @@ TEST_F(NewDayNews, LoadsTheNewQuestsOncePerDay) {
 }
 
 // The new day begins when its quests have been loaded. If that fails, the player is told only once.
-TEST_F(NewDayNews, DoesNotFloodABusyServer) {
+TEST_F(NewDayNews, RetriesAFailedRequestAtMostOncePerMinute) {
   server.push({{"spanDay", 1}});
   server.on("quest/info", {.val = "The server is busy.", .code = 5});
   ask();
@@ -63,7 +63,7 @@ TEST_F(NewDayNews, DoesNotFloodABusyServer) {
 }
 
 // The player logs in at 23:40, and learns about this day. Soon afterwards, the next day begins.
-TEST_F(NewDayNews, ASecondNewDayWithinAnHourIsNoticed) {
+TEST_F(NewDayNews, ANewDayThatBeginsSoonAfterLoginIsNoticed) {
   for (const char* others : {R"({"d":{},"e":{"email":2}})", R"({"d":{}})"}) {
     const auto before = asked();
     for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {

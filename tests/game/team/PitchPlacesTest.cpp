@@ -33,7 +33,7 @@ TEST_F(PitchPlaces, UseTheFormationsCoordinates) {
   EXPECT_THAT(getPosList(1).back(), isAt(-0.440, -0.120));
 }
 
-TEST_F(PitchPlaces, RowsAreSpreadEvenlyWithoutCoordinates) {
+TEST_F(PitchPlaces, AreSpreadEvenlyIfTheFormationHasNoCoordinates) {
   const Value with13 = drawnByGrid(Value::list({"12", "13", "26"}));
   EXPECT_THAT(getPos(1, with13, PitchOrientation::Upright), isAt(-0.5, 0.5));
   EXPECT_THAT(getPos(12, with13, PitchOrientation::Upright), isAt(-0.25, 0.1));

@@ -22,7 +22,7 @@ struct Recommendation : testing::Test {
   OwnCards cards;
 };
 
-TEST_F(Recommendation, CardsCanBeSortedInFourWays) {
+TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   cards.add("Cid3", {"FC"}, 900, {{"c_t", 30}});
   cards.add("bea5", {"FC"}, 500, {{"c_t", 20}});
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});

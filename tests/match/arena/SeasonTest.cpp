@@ -23,7 +23,7 @@ struct ArenaSeason : ClubTest {
   double score() const { return arenaStateOf(club)["zones"]["silver"]["score"].num(); }
 };
 
-TEST_F(ArenaSeason, CanBePlayedFromSignUpToTheMedalStore) {
+TEST_F(ArenaSeason, ThePlayerCanSignUpPlayAndSpendTheMedalsHeWins) {
   const double before = score();
   tap("silver/btnState");
   tap("button2");

@@ -213,7 +213,7 @@ TEST_F(CommentaryWithoutPictures, AGoalInterruptsTheLineAboutTheShot) {
   EXPECT_THAT(heardAtOnce(), AllOf(Not(IsEmpty()), Not("Adrikovac!")));
 }
 
-TEST_F(CommentaryTest, NamesOnlyFootballersWhoseNamesWereRecorded) {
+TEST_F(CommentaryTest, SpeaksOnlyTheNamesThatWereRecorded) {
   const auto caught = [&] {
     std::set<std::string> said;
     for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());

@@ -23,7 +23,7 @@ TEST(PitchZone, DependsOnTheDirectionOfPlay) {
   EXPECT_FALSE(defender.isInAttackingHalf);
 }
 
-TEST(PitchZone, HasExactBoundaries) {
+TEST(PitchZone, APointJustBeyondABoundaryIsInAnotherZone) {
   EXPECT_EQ(pitchZoneAt({quarter, 0, 0}, false).across, Middle);
   EXPECT_EQ(pitchZoneAt({quarter + 0.1, 0, 0}, false).across, Right);
   EXPECT_FALSE(pitchZoneAt({0, 0, -1}, true).isInAttackingHalf);
@@ -35,7 +35,7 @@ TEST(PitchZone, HasExactBoundaries) {
   EXPECT_TRUE(pitchZoneAt({-30, 0, 0}, true).isNearTouchline);
 }
 
-TEST(PitchZone, ClassifiesTheDirectionOfARun) {
+TEST(PitchZone, DistinguishesAttackingRunsFromRetreats) {
   struct Case {
     double yaw;
     Heading north, south;  // for the teams that defend these goals

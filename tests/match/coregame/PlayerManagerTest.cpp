@@ -46,7 +46,7 @@ struct AthletesOnPitch : testing::Test {
 
 }  // namespace
 
-TEST_F(AthletesOnPitch, WearTheirKitsAsSoonAsTheyAreDrawn) {
+TEST_F(AthletesOnPitch, WearTheirTeamsKitWithTheirOwnName) {
   begin();
   EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
   EXPECT_TRUE(characters[referee].look.has("face"));
@@ -105,7 +105,7 @@ TEST_F(AthletesOnPitch, WearReadyMadeShirtsForSpecialClubs) {
   EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
 }
 
-TEST_F(AthletesOnPitch, AreMadeEquallyTallForContactInCutScenes) {
+TEST_F(AthletesOnPitch, HaveEqualHeightsInCutScenesWithContact) {
   begin();
   const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
   EXPECT_NE(own, opponent);

@@ -169,7 +169,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
-TEST_F(DemoMatch, OnlyTheGoalkeeperIsLeftWhenTheCoachSaysSo) {
+TEST_F(DemoMatch, AllDefendersAreBehindTheBallWhenTheCoachSaysOnlyTheKeeperIsLeft) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });
@@ -180,7 +180,7 @@ TEST_F(DemoMatch, OnlyTheGoalkeeperIsLeftWhenTheCoachSaysSo) {
           << slot.index;
 }
 
-TEST_F(DemoMatch, OnlyTheIndicatedButtonWorks) {
+TEST_F(DemoMatch, ThePlayerCanChooseOnlyTheActionThatTheScriptExpects) {
   playUntil([&] { return match().hero1Option->isShown(); });
   EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click))
       << "this button must be disabled";

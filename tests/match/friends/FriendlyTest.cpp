@@ -10,7 +10,7 @@ namespace {
 
 struct Friendly : ClubTest {};
 
-TEST_F(Friendly, CanBePlayedWatchedAgainAndDiscussed) {
+TEST_F(Friendly, CanBePlayedFromAFriendsProfileAndWatchedAgain) {
   const Value rival = managers()[30];
   open(Home);
   open(Friends);

@@ -61,7 +61,7 @@ struct ComputerClubs : ClubTest {
   }
 };
 
-TEST_F(ComputerClubs, CanBeBeatenInEveryModeOutsideTheStory) {
+TEST_F(ComputerClubs, CanBeBeatenInTheLeagueSpecialEventsAndPowerTarget) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);

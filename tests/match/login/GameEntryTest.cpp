@@ -128,7 +128,7 @@ TEST_F(GameEntry, AnIncompleteServerListNeverCreatesASecondClub) {
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
 }
 
-TEST_F(GameEntry, ANewPlayerCanNameTheClubImmediately) {
+TEST_F(GameEntry, ANewPlayerCanNameTheClubBeforeTheFirstMatch) {
   resetClubCreation(account);
   begin();
   c.tap("loginBtn");
@@ -144,7 +144,7 @@ TEST_F(GameEntry, ANewPlayerCanNameTheClubImmediately) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AReplyWithoutAPlayerDoesNotStartClubCreation) {
+TEST_F(GameEntry, ALoginReplyWithoutPlayerDataDoesNotStartClubCreation) {
   begin();
   server.once("player", {.val = Value::record()});
   tapIn();
@@ -172,7 +172,7 @@ TEST_F(GameEntry, RecommendsTheFirstServerToNewPlayers) {
   EXPECT_EQ(screen(), Home.path);
 }
 
-TEST_F(GameEntry, TappingRetriesTheFailedRequest) {
+TEST_F(GameEntry, ATapRetriesLoadingTheServerListAfterAnError) {
   server.once("device", {.code = 9});
   resetClubCreation(account);
   begin();

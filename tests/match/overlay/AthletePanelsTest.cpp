@@ -98,7 +98,7 @@ TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
   EXPECT_FALSE(c.isVisible("playerName"));
 }
 
-TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
+TEST_F(AthletePanels, AMoreImportantLabelReplacesTheCurrentOneImmediately) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -144,7 +144,7 @@ TEST_F(AthletePanels, ABuffShowsItsPercentage) {
   }
 }
 
-TEST_F(AthletePanels, ASkillIconFollowsItsAthleteAndFadesAway) {
+TEST_F(AthletePanels, ASkillIconIsVisibleOnlyWithItsAthleteAndFadesAway) {
   kickOff();
   frame(2);
   frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera

@@ -67,7 +67,7 @@ TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
   EXPECT_FALSE(scene().display->takes(View::Click));
 }
 
-TEST_F(Display, AShootOutReplayDoesNotBringBackTheScoreBar) {
+TEST_F(Display, TheScoreBarStaysHiddenAfterAShootOutReplay) {
   replay(MatchEventType::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
   untilItsEnd();
@@ -76,7 +76,7 @@ TEST_F(Display, AShootOutReplayDoesNotBringBackTheScoreBar) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(Display, ATwoGoalLeadShowsTheTipToSkipOnlyOnce) {
+TEST_F(Display, TheTipToSkipTheMatchAppearsOnceWhenThePlayerLeadsByTwoGoals) {
   kickOff();
   const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
   for (int i = 0; i < 4; ++i) {
@@ -97,7 +97,7 @@ TEST_F(Display, ATwoGoalLeadShowsTheTipToSkipOnlyOnce) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
 
-TEST_F(Display, TheTipToSkipDisappearsWhenAShotIsTaken) {
+TEST_F(Display, TheTipToSkipTheMatchDisappearsWhenAShotIsTaken) {
   kickOff();
   keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
   frame(100);
@@ -109,7 +109,7 @@ TEST_F(Display, TheTipToSkipDisappearsWhenAShotIsTaken) {
   EXPECT_FALSE(c.isVisible("txtDialog"));
 }
 
-TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
+TEST_F(Display, ShowsTheGoalAnimationOnlyForThePlayersGoalsAtNormalSpeed) {
   kickOff();
   frame(100);
   c.seconds(1);

@@ -17,7 +17,7 @@ struct DebugTools : MatchStage {
 
 }  // namespace
 
-TEST_F(DebugTools, CycleThroughAllKindsOfWeather) {
+TEST_F(DebugTools, CycleThroughSixKindsOfWeather) {
   for (const char* weather :
        {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow", "SummerSunny"}) {
     c.tap("btnSwitchWeather");
@@ -46,7 +46,7 @@ TEST_F(DebugTools, ChangeTheOpponentsKit) {
   EXPECT_EQ(tables()["TeamLogoColor"], colors);
 }
 
-TEST_F(DebugTools, ChangeTheBloomOnlyWhileItIsOn) {
+TEST_F(DebugTools, AdjustTheBloomEffectOnlyWhileItIsSwitchedOn) {
   Bloom& bloom = *scene().screenEffects->bloom;
   c.tap("btnBloom");
   c.slide("bloomIntensitySlider", 1.5);

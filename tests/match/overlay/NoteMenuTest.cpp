@@ -105,7 +105,7 @@ TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   EXPECT_EQ(usable(), "");
 }
 
-TEST_F(MatchMenu, ItsButtonsDependOnTheStateOfTheMatch) {
+TEST_F(MatchMenu, AShotDisablesAllButtonsAndAShootOutDisablesSubstitutions) {
   keyFrame(0.1, MatchEventType::NontimedKickOff);
   frame(0.4);
   c.seconds(0.2);

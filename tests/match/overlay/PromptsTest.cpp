@@ -141,7 +141,7 @@ TEST_F(Prompts, ButtonsOfNeighbouringReceiversDoNotOverlap) {
   EXPECT_NEAR(last - far, 80, 1e-6);
 }
 
-TEST_F(Prompts, ShowsTheReceiversRunOnADarkenedPitch) {
+TEST_F(Prompts, ShowTheReceiversRunOnADarkenedPitch) {
   kickOff();
   offer(1);
   frame(100);
@@ -204,7 +204,7 @@ TEST_F(Prompts, ASwipedShotGoesWhereTheSwipeEnds) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, LeftIsTheShootersLeftAtBothGoals) {
+TEST_F(Prompts, ShootLeftAimsToTheShootersLeftAtBothGoals) {
   const Vec3 ball;
   for (const double goal : {goalLineZ, -goalLineZ}) {
     WorldCamera camera;
@@ -273,7 +273,7 @@ TEST_F(Prompts, ThePlayerCannotAimAnOpponentsShot) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, EndWithTheMatchAndRestoreItsSpeed) {
+TEST_F(Prompts, GivingUpTheMatchClosesThePromptAndRestoresNormalSpeed) {
   server.on("match/match", {.delay = 100});
   kickOff();
   offer(1);

@@ -50,7 +50,7 @@ TEST_F(AfterMatch, PenaltiesDecideADrawAndAreShownBesideTheGoals) {
   EXPECT_TRUE(c.isVisible("matchDataView/failObjs"));
 }
 
-TEST_F(AfterMatch, SomeStagesCanBeClearedDespiteADefeat) {
+TEST_F(AfterMatch, ADefeatThatClearsTheStageIsShownAsASuccess) {
   info->about.stage = "Q206";
   end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", 1}});  // servers send 1 or `true`
   EXPECT_EQ(shownResult(), "win");

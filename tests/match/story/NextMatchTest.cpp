@@ -30,7 +30,7 @@ struct NextMatchTest : ClubTest {
   }
 };
 
-TEST_F(NextMatchTest, ClosesTheResultsOfTheLastMatch) {
+TEST_F(NextMatchTest, CanStartWhileTheLastResultsAreStillShown) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();
@@ -40,7 +40,7 @@ TEST_F(NextMatchTest, ClosesTheResultsOfTheLastMatch) {
   EXPECT_EQ(requestCount("match/match"), 2);
 }
 
-TEST_F(NextMatchTest, DelaysNoticesUntilItIsOver) {
+TEST_F(NextMatchTest, NoticesWaitUntilTheNextMatchIsOver) {
   server.push({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
@@ -60,7 +60,7 @@ TEST_F(NextMatchTest, DelaysNoticesUntilItIsOver) {
 }
 
 // The screen closes during a match, and ends all its tasks except the one that waits for the result.
-TEST_F(NextMatchTest, CanBeStartedByTheSameTaskAsTheLast) {
+TEST_F(NextMatchTest, OneTaskCanPlaySeveralMatchesInARow) {
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {

@@ -204,7 +204,7 @@ TEST_F(DrillsTest, TappingOnlyOneButtonFailsTheTacklingDrill) {
   EXPECT_FALSE(club.modeState("training").has("301")) << "a failed drill must not enter the rankings";
 }
 
-TEST_F(DrillsTest, ARefusedResultReturnsToTheTrainingBase) {
+TEST_F(DrillsTest, IfTheServerRefusesAResultThePlayerReturnsToTheTrainingBase) {
   begin("dribble");
   server.on("littleGame/play", {.val = "You have no attempts left today.", .code = 1});
   for (int i = 0; i < 3; ++i) {

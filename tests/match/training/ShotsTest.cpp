@@ -116,7 +116,7 @@ TEST(Shot, IsMoreLikelyToScoreInTheCorners) {
 
 // ---- Taps ----
 
-TEST(TapRace, TheSpeedDependsOnTheTapsInTheLastSecond) {
+TEST(TapRace, OnlyTapsInTheLastSecondMakeTheDefenderFaster) {
   TapRace race;
   race.begin(10, 14);
   EXPECT_EQ(race.addSpeed(10), 0);

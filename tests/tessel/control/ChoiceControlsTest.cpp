@@ -53,7 +53,7 @@ TEST(Dropdown, ClosesWhenAnotherDropdownOpens) {
   EXPECT_TRUE(both->position->chosen().isAbsent());
 }
 
-TEST(Choices, AllowOneOrSeveralSelections) {
+TEST(Choices, CanBeLimitedToASingleSelection) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
@@ -72,7 +72,7 @@ TEST(Choices, AllowOneOrSeveralSelections) {
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
-TEST(SortBar, ASecondTapReversesTheOrderIfPossible) {
+TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyOrder = "default";

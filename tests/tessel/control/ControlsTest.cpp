@@ -42,7 +42,7 @@ TEST(Music, PlaysEveryTrackBeforeRepeatingOne) {
   EXPECT_EQ(played.size(), 3);
 }
 
-TEST(TypeWriter, RevealsEachLineLetterByLetterInTurn) {
+TEST(TypeWriter, RevealsOneLineAfterAnotherLetterByLetter) {
   Client c;
   const auto weather = c.open<Text>(), grass = c.open<Text>();
   const auto crest = c.open<Image>();
@@ -63,7 +63,7 @@ TEST(TypeWriter, RevealsEachLineLetterByLetterInTurn) {
   EXPECT_EQ(grass->text(), "草地");
 }
 
-TEST(DynamicSlot, TellsLateListenersAboutAnExistingChild) {
+TEST(DynamicSlot, TellsNewListenersAboutAnExistingChild) {
   Client c;
   struct Bar : View {};
   const auto slot = c.open<DynamicSlot<Bar>>();
@@ -75,7 +75,7 @@ TEST(DynamicSlot, TellsLateListenersAboutAnExistingChild) {
   EXPECT_EQ(told, 2);
 }
 
-TEST(Refill, ReplacesAllChildrenWithOnePerEntry) {
+TEST(Refill, ReplacesAllChildrenWithOneForEachListEntry) {
   struct Box : View {
     Ui<Text> name{this, "name"};
   };

@@ -78,7 +78,7 @@ TEST_F(List, CreatesRowsOnlyForVisibleItems) {
   EXPECT_LE(rowsMade, 10);
 }
 
-TEST_F(List, RestoresItsScrollPosition) {
+TEST_F(List, RefreshingCanRestoreAnEarlierScrollPosition) {
   names.refresh(numbers(100));
   EXPECT_EQ(names.getScrollNormalizedPos(), 1);
   names.scrollToCellImmediate(40);
@@ -89,7 +89,7 @@ TEST_F(List, RestoresItsScrollPosition) {
   EXPECT_EQ(inView().front(), "40");
 }
 
-TEST_F(List, IsEmptyIfThereIsNoData) {
+TEST_F(List, RefreshingWithoutDataEmptiesTheList) {
   names.refresh(numbers(3));
   names.refresh(Value());
   EXPECT_EQ(names.count(), 0);
@@ -120,7 +120,7 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
   EXPECT_EQ(drawn(), 2) << "the last row has one cell";
 }
 
-TEST_F(List, CanBeHorizontal) {
+TEST_F(List, CanArrangeAndScrollItemsHorizontally) {
   names.reset({.view = {300, 100}, .cell = {100, 100}, .horizontal = true, .lines = true});
   names.refresh(numbers(10));
   EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));

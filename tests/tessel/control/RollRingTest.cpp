@@ -77,7 +77,7 @@ TEST_F(Ring, FollowsTheFingerAndThenSnapsToASlot) {
   EXPECT_EQ(ring->turn(), std::trunc(ring->turn()));
 }
 
-TEST_F(Ring, MovesItemsInAStraightLineIfNoArcFits) {
+TEST_F(Ring, MovesItemsInAStraightLineIfNoArcConnectsTheirSlots) {
   open({.elementCount = 4, .dragDistanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot

@@ -1,5 +1,5 @@
 // Dribbles past a defender: long sprints (B_F001 and later), single strides (B_F000) and short evasions
-// (B_E). B_E clips without ball contacts show an athlete who stumbles after losing the ball.
+// (B_E). Also contains stumbles after losing the ball (B_E015 to B_E018).
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Shots that the goalkeeper parries or fails to reach. `saveIK` is the limb that touches the ball: 1 left
+// The goalkeeper parries a shot or fails to reach it. `saveIK` is the limb that touches the ball: 1 left
 // foot, 2 left hand, 3 right foot, 4 right hand, 5 both hands.
 #include "emulator/animations/clips/families.h"
 

@@ -1,5 +1,5 @@
-// Running without the ball. BasicMove.cpp decides the speed of most runs, so only a clip's length affects the
-// match.
+// Running without the ball. BasicMove.cpp decides the speed of most runs. For these, only the clip's length
+// affects the match.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

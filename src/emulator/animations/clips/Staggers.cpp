@@ -1,4 +1,4 @@
-// Defenders staggering as a dribbler passes them (D_L), falls (F_E), and celebrations on the spot (F_D)
+// Falls (F_E), celebrations on the spot (F_D), and defenders who stagger when a dribbler beats them (D_L)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -25,8 +25,8 @@ void rememberSkills(Athlete& stealer) {
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
 }
 
-// Each defender within reach reduces the chance of success, but not below the probability shown to the user.
-// At most one of them steals the ball.
+// Each defender within reach reduces the dribbler's chance of success, but not below the probability shown to
+// the user. At most one defender steals the ball.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;

@@ -1,4 +1,4 @@
-// Short dribbles that prepare a pass, shot or cross. They replace the selected action.
+// Replaces an athlete's selected action, such as a pass or a shot, with a short dribble that prepares it.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"

@@ -1,4 +1,4 @@
-// Rates the ways in which an athlete can dribble on, and keeps the best three.
+// Rates an athlete's possible dribbles, and keeps the best three.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -25,7 +25,7 @@ constexpr double atGoal = 10, nearGoal = 21;  // m
 // Score gained for each m/s towards the goal
 constexpr double gainNearGoal = 0.1, gain = 0.06;
 constexpr double closingSpeed = 7.5;  // m/s
-constexpr double wingFrom = 21;       // m from the middle of the pitch to the wings
+constexpr double wingFrom = 21;       // m; the wings start this far to the left and right of the centre spot
 // `attackEmphasis` affects only dribbles that end between these distances from the goal line, in metres.
 constexpr field::Interval emphasized{20, 55};
 

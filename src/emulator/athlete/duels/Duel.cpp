@@ -7,7 +7,7 @@
 namespace emulator {
 namespace {
 
-constexpr double farFromHome = 0.8;  // multiplies a defender's ability in the opponents' half
+constexpr double farFromHome = 0.8;  // factor for a defender's ability in the opponents' half
 constexpr double atCornerKick = 0.8, atCross = 0.5;
 
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {

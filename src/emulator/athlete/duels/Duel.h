@@ -47,12 +47,12 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 // ---- Against a pass ----
 
-using Intercepts = FixedVec<InterceptCandidate, 2>;  // sorted by distance
+using Intercepts = FixedVec<InterceptCandidate, 2>;  // nearest opponent first
 
-// These check the pass that the passer has selected, played with his next clip.
+// These check the pass that the passer has selected. He kicks the ball with the next clip in his queue.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// These check any pass, played with the clip `kick`.
+// These check any pass. The passer kicks the ball with the clip `kick`.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
@@ -66,7 +66,7 @@ struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance of saving a ball that reaches him
 };
-// Also stores in `shot` the skills that influence its outcome.
+// Also sets the flags in `shot` for the skills that influence the shot.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

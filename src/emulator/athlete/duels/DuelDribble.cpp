@@ -10,7 +10,7 @@ namespace {
 // ---- Defenders who get an attempt ----
 
 constexpr double tackleReach = 5, closeBy = 1;
-// Defenders at larger angles than this to the dribbler's direction can tackle only within `closeBy`.
+// Defenders beyond this angle from the dribbler's direction can tackle only from within `closeBy` metres.
 constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
@@ -19,7 +19,7 @@ struct Limits {
   double sqrMiss;  // largest squared distance from foot to ball, in m^2
   double cosOfTurn;
 };
-constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns up to 90, 90, 60 degrees
+constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turn limits: 90, 90, 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
 
 struct Tackle {

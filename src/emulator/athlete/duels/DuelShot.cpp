@@ -1,4 +1,4 @@
-// Computes the chance of a goal from the abilities and skills of shooter, blockers and goalkeeper.
+// Computes the chance of a goal from the abilities and skills of the shooter and his opponents.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -14,7 +14,7 @@ constexpr double blockerShare = 0.25;    // fraction of stealing and interceptin
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// If the shooter has several of these buffs, only the first gives him a bonus.
+// If the shooter has several of these buffs, only the first in this list gives him a bonus.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
@@ -28,7 +28,7 @@ const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
 // ---- The goalkeeper ----
 
 struct SavePower {
-  double power = 0;  // against the shot
+  double power = 0;
   double hold = 0;
 };
 

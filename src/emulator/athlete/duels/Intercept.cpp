@@ -71,8 +71,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent in the path reduces the chance of success, but not below the probability shown to the user.
-// At most one of them intercepts the ball.
+// Each opponent who can reach the ball reduces the pass's chance of success, but not below the probability
+// shown to the user. At most one opponent intercepts the ball.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

@@ -14,7 +14,7 @@ namespace {
 
 // ---- Speed and facing of each movement ----
 
-enum class Look { ball, earlyBall };  // a point near the ball, or the point where a pass will arrive
+enum class Look { ball, earlyBall };  // `earlyBall`: during a pass, the athlete looks at its target
 
 struct MoveStyle {
   MoveStatus status;

@@ -26,8 +26,8 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 // ---- Queries ----
 bool isStandingClip(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete, starting `delay` seconds from now, could reach the target within `time`
-// seconds.
+// Returns whether the athlete could run to the target in `time` seconds, after continuing his current
+// movement for `delay` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 // Returns how many seconds the athlete needs to turn towards the point.
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);

@@ -8,8 +8,8 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// If the athlete's run must end, the first two functions return false and start a 5-second break from such
-// runs.
+// The first two functions return whether the athlete can continue his run. If he can't, he must wait 5
+// seconds before the next run of this type.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);

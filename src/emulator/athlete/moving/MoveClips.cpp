@@ -1,5 +1,5 @@
-// This code runs for every moving athlete in every frame, so it looks up precomputed sets of matching rows,
-// with one bit per row.
+// Selects the clip for a movement. This runs for every moving athlete in every frame, so the sets of matching
+// table rows are precomputed, with one bit per row.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
 // Finds the rows whose range contains a value. `changes_` lists the values where ranges begin or end, each
-// with the rows that apply from there on. `before_` lets a search start near its result.
+// with the rows that apply from there on. `before_` contains starting points that shorten the search.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {

@@ -7,8 +7,8 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is a `pseudoAngle` from the direction in which the athlete wants to face to his running direction.
-// If no row matches both angle and speed, `priority` decides which of the two must match.
+// `turns` is the angle from the athlete's intended facing to his running direction, as a `pseudoAngle`. If no
+// row matches both the angle and the speed, `priority` decides which of the two must match.
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

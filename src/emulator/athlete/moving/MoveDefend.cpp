@@ -17,7 +17,7 @@ namespace {
 
 struct Guard {
   Vec2 goalward{};
-  double distance = 0;  // from the point
+  double distance = 0;  // m from the guarded point
   Vec2 facePoint{};
 };
 
@@ -61,7 +61,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// A teammate fills in only after the ball owner has beaten the defender who was closing him down.
+// A second defender fills in only after the ball owner has got past the first one.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -139,7 +139,7 @@ Athlete* manToMark(const Athlete& athlete) {
 }
 
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
-  constexpr double tightUpTo = 30, looseFrom = 80;  // m from the defender's goal line
+  constexpr double tightUpTo = 30, looseFrom = 80;  // m between the opponent and the defender's goal line
   const Guard guard = guardOf(athlete, enemy.position);
   const double away = std::abs(ownGoal(athlete).y - enemy.position.y);
   const double looseness = num::clamp((away - tightUpTo) / (looseFrom - tightUpTo), 0, 1);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;
 
-// This is called in every frame, but only one clip may wait in the queue.
+// This runs in every frame, so it adds nothing if a clip is already waiting behind the current one.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);

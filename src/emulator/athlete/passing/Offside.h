@@ -1,5 +1,5 @@
-// Offside is judged when a pass is played, but play stops only when the offside receiver takes the ball, or
-// two seconds after the pass.
+// Offside is judged when a pass is played. Play stops when the offside receiver takes the ball, but no later
+// than two seconds after the pass.
 #pragma once
 
 namespace emulator {

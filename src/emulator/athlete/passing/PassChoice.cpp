@@ -1,5 +1,5 @@
-// Rates all possible passes. This is the most expensive step of a match, so values that all target points
-// share are computed once, and a point is dropped when it can't beat the best pass or dribble.
+// Rates all possible passes. This is the slowest step of a match, so a pass is dropped as soon as it can't
+// beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -33,21 +33,21 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;
-// A blocked ground pass into space is played high if it is at least this long, in m.
+// From this length in m, passes into space are played high if an opponent is in the way.
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
 
 constexpr double nearGoal = 21;  // m
 
-constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score for each m towards the goal
+constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // score bonus per metre gained; 0.1 is 10%
 constexpr double runnerFactor = 1.5;
 
 struct PassLine {
-  double length = 1;  // the sector's radius, relative to the length of the pass
+  double length = 1;  // how far away opponents can block a pass; 1 is the length of the pass
   double cosHalf = 0;
 };
-// Sectors of 30 and 60 degrees
+// The cosines of 15 and 30 degrees, the largest angles between a pass and an opponent who blocks it
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};
 
 // ---- Values that all points share ----
@@ -254,7 +254,7 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// If the point can't beat `toBeat`, returns any score up to `toBeat`.
+// The score is exact only if it is higher than `toBeat`.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -291,7 +291,7 @@ ScoredPass bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          // Once one point counts as a cross, so do this receiver's later points.
+                          // If one point counts as a cross, all later points for this receiver do too.
                           isNormalCrossLow(scene.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;

@@ -1,4 +1,4 @@
-// Selects the best passes to teammates, and the best target for each.
+// Selects the receivers and target points of an athlete's best passes.
 #pragma once
 
 #include <limits>

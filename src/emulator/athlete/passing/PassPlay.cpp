@@ -19,14 +19,14 @@ namespace {
 
 using num::sqr;
 
-// Passes at least this long, in m, use different clips.
+// Passes of at least this length, in m, use the clips for long passes.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
-constexpr double throwInSpeed = 8;  // m/s on arrival, like all pass speeds
+constexpr double throwInSpeed = 8;  // m/s on arrival
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// In some catching clips, the athlete touches the ball almost immediately. These limits keep the ball's
-// visible speed realistic.
+// Some clips show the receiver touching the ball before it would arrive. These limits keep the ball's visible
+// speed realistic.
 constexpr Time soonestTouch = 0.1_s;
 constexpr double fastestSeen = 35;
 
@@ -51,8 +51,8 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// Selects an ordinary pass immediately. A pass that uses a skill is only stored until the skill's own task
-// selects it.
+// Selects the user's pass. A pass that uses a skill is only stored here, and the skill's behaviour-tree task
+// selects it later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {

@@ -1,4 +1,4 @@
-// Plays a selected pass, from the choice of its clip to the point where the ball is caught.
+// Plays a selected pass: chooses the clip, computes when the ball arrives, and kicks it.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -18,22 +18,22 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether any possible next clip can send the ball to the target. If there is no possible next clip,
-// `fallback` checks all of the tag's clips instead.
+// Returns whether one of the tag's clips can follow the current clip and send the ball to the target. If none
+// can follow, `fallback` allows all of the tag's clips.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// Call `judgeIntercept` before `updateOutputPassActionStatus` if the pass can be intercepted.
 struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
+// Call `judgeIntercept` first if the pass can be intercepted.
 void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
 void passBall(Athlete& passer);
 
-// Computes when and where the receiver or interceptor must meet the ball.
+// Computes when `catcher` must reach `catchPoint`, and how fast the ball flies there.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);
 
 }  // namespace emulator

@@ -58,8 +58,8 @@ constexpr double leadTopSpeed = 8;
 
 // The receiver's speed depends on the angle between his run and the direction to the passer.
 struct TurnRow {
-  double minCos;  // of the angle
-  double speed;   // m/s
+  double minCos;
+  double speed;  // m/s
 };
 constexpr std::array<TurnRow, 4> runSpeeds{
     {{0.70710678118654757, 8}, {-0.30901699437494734, 6}, {-0.70710678118654746, 3.5}, {-1, 4.5}}};
@@ -126,12 +126,12 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesNeededFor(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // no need to compute the turn
+  if (flight + besidesFlight < needed) return false;  // the receiver is too late even without turning
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // Played as hard as possible, the pass must arrive no later than the receiver.
+  // The hardest possible pass must arrive no later than the receiver.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesNeededFor(distance / runSpeedToLeadPass);

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Stores the selected clip with the incoming pass.
+// Stores the selected clip in the ball's `PassTask`.
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 

@@ -77,8 +77,8 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-// Returns the stored pass `kept`, followed by a pass to another receiver if there is one. `judge` replaces
-// `kept` with that second pass.
+// Returns `kept` and, if `judge` finds another receiver, a pass to him. `judge` overwrites `kept` with this
+// second pass.
 template <class Judge>
 FixedVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
   FixedVec<PassAction, 2> passes;

@@ -49,7 +49,7 @@ struct Meeting {
   BallPosition ball;
   const Clip& dive;
   bool isBallOnRight;
-  Time touchTime = dive.firstTouch;  // from the release
+  Time touchTime = dive.firstTouch;  // counted from the kick
 
   double ballTime() const { return path.duration * share; }
   double reachTime() const { return seconds(dive.firstTouch); }

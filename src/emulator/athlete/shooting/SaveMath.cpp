@@ -52,7 +52,8 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// If the shot is a goal, `goalAside` replaces `parryAside`, and the goalkeeper dives too late.
+// How far beside the goalkeeper the ball may be, in m: `parryAside` if he parries the shot, `goalAside` if
+// it is a goal
 struct DiveReach {
   double parryAside, goalAside;
   double height;

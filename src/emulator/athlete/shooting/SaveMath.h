@@ -1,4 +1,4 @@
-// The path of a shot, and the clip for its save, computed without a `Match`
+// Computes the path of a shot, and selects the clip for the goalkeeper's save.
 #pragma once
 
 #include <string_view>

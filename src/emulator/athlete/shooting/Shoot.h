@@ -33,7 +33,7 @@ void selectShootAnimation(Athlete& athlete, Tag tag);
 void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
-// The result is final unless the user aims.
+// The result is final unless the user aims the shot.
 void decideShotResult(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // lets the user aim, one frame before the ball is struck

@@ -15,7 +15,7 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
-// Change of speed, in m/s for each m^2 of the squared distance to the goal
+// Shots from farther away are faster, and headers slower: in m/s per m^2 of squared distance to the goal.
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
@@ -154,7 +154,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Returns true if chance plays no part in the result, and stores this result in `shot`.
+// If chance plays no part in the result, stores it in `shot` and returns true.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

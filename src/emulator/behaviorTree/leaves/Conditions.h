@@ -1,4 +1,4 @@
-// The behaviour tree's conditions, which have no side effects
+// The behaviour tree's conditions that have no side effects
 #pragma once
 
 namespace emulator {

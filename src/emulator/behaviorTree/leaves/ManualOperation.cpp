@@ -47,8 +47,8 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host pauses after this frame. If the user hasn't decided by the next frame, the athlete decides on his
-// own.
+// The match pauses after this frame, so that the user can decide. If he doesn't, the athlete decides in the
+// next frame.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

@@ -4,7 +4,7 @@
 
 namespace emulator {
 
-// Computes the user's options, and returns whether the user can decide now.
+// Returns whether the user can now decide for the ball owner. If so, also computes the options.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);
 bool manualDPSCondition(Athlete& athlete);

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// If the taker is farther from the ball than this, in m, a corner is rated as a cross.
+// A corner is rated as a cross if the taker is farther than this from the ball, in m.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -9,7 +9,7 @@ namespace {
 
 enum class Finish : std::uint8_t { Any, Header, Volley };
 
-// Positions of an attacker and his marker, for a cross from the left to the north goal
+// Positions of an attacker and his marker. The cross comes from the left, and the north goal is attacked.
 struct CrossPlace {
   Vec2 attack, defense;
   Finish finish = Finish::Any;

@@ -104,7 +104,7 @@ void stopPlaying(Athlete& athlete) {
   clearMarking(athlete);
   clearManualOperate(athlete);
 
-  // Keeps prepared passes until new ones replace them.
+  // Prepared passes aren't reset: they stay until new ones replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;

@@ -1,4 +1,4 @@
-// A piece of equipment for a card, as a dialog of the equipment panel
+// The dialog that the equipment panel opens for a piece of equipment
 #include "core/Tables.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "features/story/DropSource.h"
@@ -39,7 +39,7 @@ struct ItemView : DialogView {
     std::vector<Corner> corners;
     for (const std::string_view attribute : attributesInListOrder(card)) {
       const Ability ability = strength.getAbility(attribute);
-      const double value = ability.main + ability.equip;  // without trained attributes
+      const double value = ability.main + ability.equip;  // without points from training
       corners.push_back(
           {attribute, gains.has(attribute) ? "+" + gains[attribute].text() : "-", value, value});
     }

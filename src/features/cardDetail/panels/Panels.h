@@ -1,4 +1,4 @@
-// Alternative layouts of the card's pages, for screens with room for a separate panel:
+// Smaller versions of a card's pages, for use on other screens:
 //
 //   pages.show(AscendPanel.path, {pcid});
 #pragma once

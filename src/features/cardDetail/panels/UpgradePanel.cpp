@@ -1,4 +1,4 @@
-// A panel with a card's equipment, and the button that advances a fully equipped card
+// A panel with a card's equipment, and the button that upgrades a fully equipped card
 #include <algorithm>
 
 #include "core/Lang.h"

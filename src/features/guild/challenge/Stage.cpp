@@ -1,4 +1,5 @@
-// One club of the guild's challenge, with seven difficulties to play, or to repeat without playing
+// One club of the guild's challenge. The player selects a difficulty, and plays a match or repeats an earlier
+// win without playing.
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -52,7 +52,7 @@ struct StageCard : View {
     redPoint->show(stage.tries() > 0);
     const int next = std::max(1, stage.record["recommandDiff"].toint());
     difficulty->set(next);
-    // A phone advertises the best rewards. A terminal shows those of the difficulty on the button.
+    // A phone shows the rewards of the highest difficulty. A terminal shows those of the recommended one.
     showPrizes(*rewards, stage.row(host().options().rendersGraphics ? difficultyCount : next), true);
     btnEntry->onClick([stage, next] { go(EnterStage, stage, next); });
     mark(false);

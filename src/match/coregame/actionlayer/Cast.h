@@ -13,8 +13,8 @@ struct CastList {
   playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 
-// Returns a character for each role. Roles that any athlete can play go to those closest to `nextTo`, or to
-// random athletes if it is empty.
+// Returns a character for each role. Roles that any athlete can play go to the athletes closest to `nextTo`,
+// or to random athletes if `nextTo` is empty.
 std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& given,
                                             const playback::PerSlot<playback::Vec3>& places,
                                             std::optional<playback::Vec3> nextTo);

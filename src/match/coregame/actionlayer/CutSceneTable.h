@@ -1,7 +1,7 @@
 // The table of cut scenes: their roles, positions and clips. `Occasions.cpp` decides when they are shown.
 //
-// Clips are named after the variant: "Z003" moves the camera and the objects, and "Z003_1" and "Z003_2" move
-// the characters. A single character also uses "Z003".
+// If a scene's clip is "Z003", this clip moves the camera and the objects. "Z003_1" moves the first
+// character, "Z003_2" the second, and so on. If there is only one character, "Z003" moves him too.
 #pragma once
 
 #include <array>
@@ -41,7 +41,7 @@ struct SceneRole {
 struct CutScene {
   std::string_view clip;
   double seconds;
-  // Yaw of the scene for each quarter of the pitch: (+x, +z), (-x, +z), (-x, -z), (+x, -z)
+  // Yaw of the scene in each quarter of the pitch, in degrees: (+x, +z), (-x, +z), (-x, -z), (+x, -z)
   std::array<double, 4> rotations;
   std::vector<SceneRole> characterActions;
   playback::SceneProp prop = playback::SceneProp::None;

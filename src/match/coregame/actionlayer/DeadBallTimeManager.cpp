@@ -10,8 +10,8 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;
-// In metres. Athletes closer to a cut scene than this don't appear in it unless they have a role, because
-// they would be in the way.
+// Athletes who have no role in a cut scene are left out if they are closer to it than this, in metres. They
+// would be in the way.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};
@@ -343,7 +343,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Substitutions ----
 
-// Reorders `off` so that each substitute has the same index as the athlete he replaces.
+// Reorders `off` so that each substitute in `on` has the same index as the athlete he replaces.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);

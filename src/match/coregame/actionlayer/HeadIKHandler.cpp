@@ -20,7 +20,7 @@ constexpr double forever = 1024;
 // Before playing or receiving the ball, athletes look at a target, then at the ball.
 struct Contact {
   double after;  // seconds between the start of the action and the touch
-  // When each look starts, in seconds before the touch
+  // Seconds before the touch when the athlete turns to the target (`lead`) and to the ball (`ballPeek`)
   double lead, ballPeek;
   double leastForBall;  // the athlete looks at the ball only if `after` is at least this long
 };
@@ -180,8 +180,8 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// If the next action leaves too little time to look around before its touch, the athlete starts looking
-// during the current one.
+// If the next action leaves too little time to look around before the touch, the athlete starts looking
+// during the current action.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;

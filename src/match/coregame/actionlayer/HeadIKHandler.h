@@ -1,4 +1,4 @@
-// Turns the athletes' heads towards the ball, the goal or another athlete, depending on what they do.
+// Turns the athletes' heads towards the ball, the goal or another athlete, depending on the current action.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// The targets of an athlete's gaze. Any other number is the slot of another athlete.
+// What an athlete looks at. Numbers other than these are the slots of athletes.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }

@@ -101,7 +101,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 
 // ---- The table ----
 
-// The first matching row applies.
+// A row of the tables below. If several rows match, the first one applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

@@ -1,4 +1,4 @@
-// Moves the arms while other clips move the legs, for instance when a receiver calls for the ball.
+// Adds arm gestures to the athletes' movements, for instance when a receiver calls for the ball.
 #pragma once
 
 #include "playback/Playback.h"

@@ -17,10 +17,10 @@ constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores short
 // If the ball starts at a touchline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
 // Both are in metres.
 constexpr double aside = 37, shortAside = 5;
-// After the player's choice, the camera ignores touches that take at most `hardlyATouch` seconds. If a
-// dribble takes more than `longDribble` seconds, the camera moves behind its end point.
+// After the player has chosen an action, the camera ignores touches that take at most `hardlyATouch` seconds.
+// If a dribble takes more than `longDribble` seconds, the camera moves behind the end of the dribble.
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
-constexpr double standstill = 1e-3;  // below this speed, the match counts as paused
+constexpr double standstill = 1e-3;  // below this time scale, the match counts as paused
 
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
@@ -61,7 +61,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  // Moves the camera now, because another move may start in this frame
+  // Moves the camera at once, because the next move may start from its new position in the same frame
   camera_.advance(0);
 }
 

@@ -1,5 +1,5 @@
-// Controls the match camera: shows set pieces, follows the ball, and moves behind an athlete who shoots or
-// waits for the player's choice.
+// Controls the match camera. It shows set pieces, follows the ball, and moves behind an athlete who is about
+// to shoot or whose next action the player chooses.
 #pragma once
 
 #include <optional>
@@ -17,7 +17,7 @@ class CameraCtrlCore : public playback::MatchListener {
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
-  void show(const CameraShot& shot);  // the new view starts when the current one has ended
+  void show(const CameraShot& shot);  // starts when the current camera move has ended
 
   // ---- Calls of the playback ----
 

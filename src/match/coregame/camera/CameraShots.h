@@ -1,4 +1,4 @@
-// The fixed cameras for set pieces, replays and views of the stadium.
+// The fixed cameras that show set pieces, replays and the spectators.
 #pragma once
 
 #include <span>

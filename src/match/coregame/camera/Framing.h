@@ -29,7 +29,7 @@ struct MainCamera {
   CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:
-  // Both vectors start at the camera
+  // `view` and `point` are relative to the camera
   bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;
 };
 

@@ -1,4 +1,4 @@
-// The cameras behind an athlete who is about to shoot, or who waits for the player's choice.
+// The cameras behind an athlete who is about to shoot, or whose next action the player chooses.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// A line on the pitch that shows where a pass goes or how its receiver runs.
+// A line on the pitch that shows the path of a pass or the run of its receiver.
 //
 //   Ui<GuideLine> runLine{this, "runLine"};
 //   runLine->draw(GuideLine::Run, receiver, target);

@@ -41,7 +41,7 @@ struct Scenery {
   std::string_view weather;
   Sky sky;
   const char* mowing;
-  const char* effect = "";  // such as rain
+  const char* effect = "";  // rain, snow, fog etc.
   Grass grass = dry;
   Ball ball = usual;
 };

@@ -17,12 +17,12 @@ struct Light : Prop {
 
 struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
-  double intensity = 1;  // for detailed shadows
+  double intensity = 1;  // only used if `isDetailed`
 
   void setUp(PerformanceLevel quality);
 };
 
-struct GoalNet : Prop {  // enabled while the ball shakes the net
+struct GoalNet : Prop {  // enabled while the net shakes
   GoalNet() { enabled = false; }
   Vec3 acceleration;  // maximum random acceleration, in m/s²
   double fadeTime = 0;

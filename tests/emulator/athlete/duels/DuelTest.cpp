@@ -5,7 +5,7 @@
 namespace emulator {
 namespace {
 
-TEST(Duel, AStrongerDefenderHasABetterChance) {
+TEST(Duel, AStrongerDefenderIsMoreLikelyToWinTheDuel) {
   struct Case {
     double ratio, chance;
   };

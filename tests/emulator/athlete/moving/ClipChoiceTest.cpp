@@ -52,7 +52,7 @@ TEST_F(ClipQueueTest, OnlyAForcedStopEndsAnUninterruptibleClip) {
   EXPECT_EQ(athlete.currentTreeTask, 0);
 }
 
-TEST_F(ClipQueueTest, IgnoresAFilterThatRejectsEveryClip) {
+TEST_F(ClipQueueTest, ClipSelectionIgnoresAFilterThatRejectsEveryClip) {
   const auto clips = clipsWithTag(Tag::Stay);
   EXPECT_EQ(selectAnimation(athlete, clips, [&](const Clip& clip) { return clip.id == clips[3]; }),
             &clip(clips[3]));

@@ -91,7 +91,7 @@ TEST_F(Passing, ADribbleIsPreferredToAnEquallyGoodPass) {
 }
 
 // The ball is beyond the touch line, so no clip can play the pass.
-TEST_F(Passing, GivesUpOnAPassThatStaysImpossible) {
+TEST_F(Passing, ThePasserGivesUpOnAPassThatStaysImpossible) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(clipsWithTag(Tag::StayCatch)[0])};
@@ -174,7 +174,7 @@ TEST_F(Passing, AReceiverIsOffsideOnlyAheadOfThePasser) {
   }
 }
 
-TEST_F(Passing, SomePassesAllowTheReceiverToBeSlightlyOffside) {
+TEST_F(Passing, SkilfulManualAndWingPassesHaveALargerOffsideTolerance) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;
@@ -234,7 +234,7 @@ TEST_F(Passing, AThrowInIsSlowerThanAKick) {
   EXPECT_EQ(passer.decision.realPassInfo.ballFlySpeed, 8);
 }
 
-TEST_F(Passing, APassSucceedsWithTheDisplayedProbability) {
+TEST_F(Passing, APassIsAtLeastAsLikelyToSucceedAsDisplayed) {
   place(opponent, {0.5, 8});
   choose({0, 15}, PassType::Ground);
   selectPassAnimation(passer);

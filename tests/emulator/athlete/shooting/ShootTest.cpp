@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryPenaltyKickHasItsPlannedResult) {
 }
 
 // The skill fires at the kick, some frames after the computation of the chance.
-TEST_F(Shooting, AGoalkeepersSkillNeverShowsZeroPercent) {
+TEST_F(Shooting, AGoalkeepersSkillNeverShowsASaveChanceOfZeroPercent) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);

@@ -130,7 +130,7 @@ TEST_F(CutScenesTest, ScenesDependOnTheReasonForTheStoppage) {
   }
 }
 
-TEST_F(CutScenesTest, TheAssistantRefereeInThatHalfFlagsForOffside) {
+TEST_F(CutScenesTest, EachAssistantRefereeFlagsOffsidesInHisOwnHalf) {
   struct Case {
     Vec3 player;
     std::string scene;
@@ -393,7 +393,7 @@ TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteHeReplaces) {
   EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // goalkeepers get no scene
 }
 
-TEST_F(CutScenesTest, SubstitutesArePairedByPosition) {
+TEST_F(CutScenesTest, SubstitutesAreMatchedToReplacedAthletesByPosition) {
   const auto positions = [&](int of3, int of4, int of30, int of31) {
     const Value athletes = Value::list();
     for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})

@@ -55,7 +55,7 @@ struct Shown : MatchOnScreen {
 
 }  // namespace
 
-TEST_F(HeadMovement, AnAthleteLooksAtHisTargetAndThenTheBall) {
+TEST_F(HeadMovement, BeforeAPassOrShotAnAthleteLooksAtHisTargetAndThenTheBall) {
   const struct {
     ActionType type;
     double first, last;
@@ -75,7 +75,7 @@ TEST_F(HeadMovement, AnAthleteLooksAtHisTargetAndThenTheBall) {
   }
 }
 
-TEST_F(HeadMovement, ALookStartsEarlyIfTheNextActionIsTooShort) {
+TEST_F(HeadMovement, AnAthleteLooksAtTheReceiverBeforeAQuickPassBegins) {
   Shown shown;
   shown.act(0.1, ActionType::Dribble, 0.5);
   shown.act(1.1, ActionType::Pass, 0.5);

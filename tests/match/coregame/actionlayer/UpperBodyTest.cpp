@@ -44,7 +44,7 @@ struct UpperBodyTest : testing::Test {
 
 }  // namespace
 
-TEST_F(UpperBodyTest, ADefenderReachesForTheBallAndIsFendedOff) {
+TEST_F(UpperBodyTest, ADribblerFendsOffADefenderWhoReachesForTheBall) {
   struct Case {
     const char* clip;
     Vec3 attacker;  // relative to the defender, who faces +z
@@ -73,7 +73,7 @@ TEST_F(UpperBodyTest, OnlyOutfieldOpponentsReachForTheBall) {
   }
 }
 
-TEST_F(UpperBodyTest, TheNearestRivalReactsToATouchOfTheBall) {
+TEST_F(UpperBodyTest, WhenADribblerTouchesTheBallOnlyTheNearestOpponentReachesForIt) {
   const Slot farther{16};
   for (const Slot slot : allSlots) stand(slot, {30, 0, 0}, "");
   stand(attacker, {}, "");
@@ -90,7 +90,7 @@ TEST_F(UpperBodyTest, TheNearestRivalReactsToATouchOfTheBall) {
   EXPECT_EQ(of(farther), "");
 }
 
-TEST_F(UpperBodyTest, TheDisturbingSkillWorksFromFartherAway) {
+TEST_F(UpperBodyTest, ADefenderWithTheDisturbingSkillReachesForTheBallFromFartherAway) {
   stand(attacker, {-3, 0, 3}, "");
   stand(defender, {}, "");
   const auto use = [&](const char* skill) {
@@ -145,7 +145,7 @@ TEST_F(UpperBodyTest, AboutHalfOfTheNearbyTeammatesCelebrateWithTheScorer) {
   EXPECT_EQ(of(attacker), "");
 }
 
-TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
+TEST_F(UpperBodyTest, ASimulatedMatchContainsArmGesturesForPassesAndDuels) {
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }

@@ -81,7 +81,7 @@ TEST_F(CameraTest, EachSetPieceHasItsOwnCameraAngle) {
   EXPECT_THAT(seen.position, Near(Vec3{0, 3, 29}));
 }
 
-TEST_F(CameraTest, SomeSetPiecesAreShownFromEitherOfTwoAngles) {
+TEST_F(CameraTest, GoalKicksAndCornersAreShownFromEitherOfTwoAngles) {
   int behindGoal = 0;
   for (int i = 0; i < 400; ++i) {
     restart(GoalKick, {0, 0.1, 50});
@@ -108,7 +108,7 @@ TEST_F(CameraTest, ReturnsToTheMainCameraAfterASetPiece) {
   EXPECT_THAT(seen.move.toPosition, Near(Vec3{-45, 14, 0}));
 }
 
-TEST_F(CameraTest, AScriptedMatchShowsTheAthleteWithTheBall) {
+TEST_F(CameraTest, InScriptedMatchesTheKickOffCameraPointsAtTheAthleteWithTheBall) {
   CameraCtrlCore scripted(screen, replays, true);
   screen.characters[striker].pose.position = {5, 0, 7};
   scripted.setCameraByMatchEvent(TimedKickOff, striker);
@@ -120,7 +120,7 @@ TEST_F(CameraTest, AScriptedMatchShowsTheAthleteWithTheBall) {
 
 // ---- Open play ----
 
-TEST_F(CameraTest, TheKickOffCameraStaysForThreeBallMovements) {
+TEST_F(CameraTest, KeepsTheKickOffAngleUntilTheBallHasMovedThreeTimes) {
   restart(TimedKickOff);
   for (int ways = 1; ways <= 3; ++ways) {
     director.onBallActionStart(way({}, {20, 0, 40}));
@@ -130,7 +130,7 @@ TEST_F(CameraTest, TheKickOffCameraStaysForThreeBallMovements) {
   EXPECT_EQ(seen.move.duration, 1);
 }
 
-TEST_F(CameraTest, TheMainCameraFollowsTheBallOnlyOverLongerDistances) {
+TEST_F(CameraTest, TheMainCameraStaysInPlaceUntilTheBallIsTooFarAway) {
   struct Case {
     Vec3 camera, ball, position;
   };
@@ -146,7 +146,7 @@ TEST_F(CameraTest, TheMainCameraFollowsTheBallOnlyOverLongerDistances) {
 }
 
 // The camera moves until the attack has space in front of the ball, and then stops.
-TEST_F(CameraTest, LeavesSpaceInFrontOfTheAttack) {
+TEST_F(CameraTest, ShowsMorePitchAheadOfTheAttackThanBehindIt) {
   for (const int end : {-1, 1}) {
     attackTo(end);
     openPlay({-55, 14, 0});
@@ -191,7 +191,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
   EXPECT_FALSE(seen.isFollowingTarget);
 }
 
-TEST_F(CameraTest, DecisionsAreShownFromBehindAndDraggingRotatesTheView) {
+TEST_F(CameraTest, ADecisionIsShownFromBehindTheAthleteAndDraggingRotatesTheView) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     ManualOptions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});

@@ -59,7 +59,7 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   EXPECT_EQ(stadium.mainLight->intensity, 0.9);
 }
 
-TEST_F(Stadium, SupportsEveryKindOfWeather) {
+TEST_F(Stadium, HasASkyPictureForEveryKindOfWeather) {
   scene();
   for (const char* name : {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow",
                            "SunShine", "Wind", "Fog", "Sand", "Heat"}) {
@@ -84,7 +84,7 @@ TEST_F(Stadium, AnUnknownMowingPatternIsReplacedByARandomOne) {
               testing::MatchesRegex(".*/Pitch/Pattern/Pattern[1-4].bmp"));
 }
 
-TEST_F(Stadium, ShadowsDependOnGraphicsQualityAndTimeOfDay) {
+TEST_F(Stadium, ShadowsAreDetailedOnlyAtHighGraphicsQuality) {
   stored::GraphicsQuality.set("high");
   open("SummerNight");
   Shadows& shadows = *scene().stadium->shadows;
@@ -146,7 +146,7 @@ TEST_F(Stadium, TheFansOfTheScoringTeamCheer) {
   EXPECT_THAT(frames("2_B"), ElementsAre(7, 16, 6));
 }
 
-TEST_F(Stadium, KnownClubsHaveBannersWithSlogans) {
+TEST_F(Stadium, ClubsWithReadyMadeCrestsHaveBannersWithSlogans) {
   info->getPlayerTeamData().set("logo", "OskavelPlayer");
   info->getOpponentTeamData().set("logo", "TavelorPlayer");
   base.set("home", 0);
@@ -169,7 +169,7 @@ TEST_F(Stadium, ClubsWithCustomCrestsHaveNoBanners) {
 
 // ---- Effects ----
 
-TEST_F(Stadium, CameraEffectsDependOnTheScene) {
+TEST_F(Stadium, AimingAShotAddsRadialBlurAndCutScenesAddDepthOfField) {
   ScreenEffectManager& effects = *scene().screenEffects;
   const auto shown = [&] {
     return std::vector<bool>{effects.bloom->enabled, effects.depthOfField->enabled,
